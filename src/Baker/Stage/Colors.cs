@@ -34,8 +34,8 @@ public static class Colors
 
     public static readonly Color Ink = "#23324A", SoftInk = "#5B6B84", White = Color.White, PaperColor = "#FFFDF7", Sky = "#EAF3FB",
         Track = "#E1E6F1", BlueColor = "#2F6FED", BlueTint = "#E3EDFF", LeafColor = "#37B26C", LeafTint = "#F0FBF3", LeafText = "#15713F",
-        CoralColor = "#FF6B5E", CoralTint = "#FFF3F1", SunColor = "#FFC53D", ReadColor = "#FFDF7E", GrapeColor = "#7A5AF8",
-        OffText = "#9AA6B8", Veil = "#172046B3";
+        CoralColor = "#FF6B5E", CoralTint = "#FFF3F1", CoralMark = "#FFD0C9", SunColor = "#FFC53D", ReadColor = "#FFDF7E",
+        GrapeColor = "#7A5AF8", OffText = "#9AA6B8", Veil = "#172046B3";
 
     static readonly Color _darker = Color.Black.WithAlpha(0.09f);
 

@@ -85,7 +85,7 @@ static class AffixScene
             ],
             Wrong =
             [
-                Voice.Outcome(false), Call(word, w => w.HighlightSubstring(index, 1, Colors.CoralTint, false, HighlightType.Mark)),
+                Voice.Outcome(false), Call(word, w => w.HighlightSubstring(index, 1, Colors.CoralMark, false, HighlightType.Mark)),
             ],
             Tell =
             [

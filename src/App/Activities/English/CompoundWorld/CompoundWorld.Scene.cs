@@ -61,7 +61,7 @@ static class CompoundWorldScene
                 StoreClickedOccurance = occurrence }],
             Judge = [Call(s, s => s.IsTarget(clicked), play.Bool("IsRight")), Call(s, s => s.SentenceWords, words),
                 Call(s, s => s.WordInSentence, written), .. Exercises.Record(clicked, words, written)],
-            Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Colors.CoralTint, 0)), Call(found, f => f.ShowWrong())],
+            Wrong = [Call(sentence, t => t.MarkWord(clicked, occurrence, Colors.CoralMark, 0)), Call(found, f => f.ShowWrong())],
             Tell =
             [
                 Call(sentence, t => t.HighlightWord(word, 0, false, Colors.LeafText, 0, false)), Call(found, f => f.ShowRight()),

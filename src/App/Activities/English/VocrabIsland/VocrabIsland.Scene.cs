@@ -66,7 +66,7 @@ static class VocrabIslandScene
                 .. Exercises.Record(clicked, words, word)],
             Wrong =
             [
-                Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), Call(script, s => s.Save(index)),
+                Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralMark, 0)), Call(script, s => s.Save(index)),
             ],
             Tell =
             [

@@ -39,7 +39,7 @@ static class PalabrasCompuestasPracticaG2Scene
             Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked }],
             Judge = [Call(s, s => s.IsTarget(clicked), isRight), Call(s, s => s.SentenceWords, words),
                 .. Exercises.Record(clicked, words, target)],
-            Wrong = [Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralTint, 0)), new Delay(0.8f)],
+            Wrong = [Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralMark, 0)), new Delay(0.8f)],
             Tell = [Voice.Outcome(true), Call(sentence, t => t.HighlightWord(target, 0, false, Colors.LeafText, 0, false))],
         };
         var breaks = new Exercise(s.Text(q => q.SplittingSkillName))
