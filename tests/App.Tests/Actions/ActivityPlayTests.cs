@@ -546,6 +546,20 @@ public class ActivityPlayTests
         Assert.Equal(parts, play.Spoken.TakeLast(parts.Count));
     }
 
+    [Fact]
+    public void Rocks_sing_on_after_a_pause()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("MonsterBlend", 1);
+        var singing = Scenes.Find<SingingRocks>()!._singing;
+        var rocks = play.Machine.Get<SceneObject>("Rocks")!.GetAllBelow<Sprite>();
+        Assert.True(play.Stepped.PlayUntil(() => rocks[1].Picture == singing, 20));
+        GlobalEventManager.Instance!.Pause();
+        play.Stepped.Play(1);
+        GlobalEventManager.Instance.Resume();
+        Assert.True(play.Stepped.PlayUntil(() => rocks[^1].Picture == singing, 3));
+    }
+
     [Theory, InlineData(true), InlineData(false)]
     public void The_auto_player_gets_to_the_end_right_or_wrong(bool isRight)
     {

@@ -69,10 +69,12 @@ public class SpokenParts : Component
     /// <summary>Finds the thing whose part is heard. A word may have the same part twice, so parts are counted.</summary>
     void Follow(object? sender, ClipPlayedEventArgs played)
     {
-        if (_next >= _parts.Count || _parts[_next].Clip != played.ClipToPlay) _next = 0;
-        if (_parts.Count == 0 || _parts[_next].Clip != played.ClipToPlay) return;
+        if (!IsHeard(_next)) _next = _next < _parts.Count && IsHeard(_next - 1) ? _next - 1 : 0; // after a pause the last one goes on
+        if (!IsHeard(_next)) return;
         var thing = _parts[_next++].Thing;
         if (thing != null) Stir(thing);
+
+        bool IsHeard(int part) => _parts.ElementAtOrDefault(part).Clip == played.ClipToPlay;
     }
 
     /// <summary>What a thing does while it is heard.</summary>
