@@ -21,7 +21,8 @@ public class OwnLanguage : Component
         var isLearning = SessionData.Instance.SupportLanguage == ProductSetting.Instance.DefaultLanguage.Other();
         var other = isLearning && Scenes.Find<OwnLanguage>() is { } screen
             ? screen._others.ElementAtOrDefault(Array.IndexOf(screen._clips, clip)) : null;
-        return AudioManager.Instance!.GetLanguageAudioClips([other], [clip], channel, false);
+        // however often the next activity was played
+        return AudioManager.Instance!.GetLanguageAudioClips([other], [clip], channel, forceL1: true);
     }
 
     public static Yieldable Say(AudioClip? clip, AudioChannel channel = AudioChannel.Instruction) =>

@@ -218,6 +218,16 @@ public class RewardScreenTests
         play.Await(() => Scenes.Active.Name == "SmoothieOperator");
     }
 
+    /// <summary>In activities, help in the student's own language ends with the third time.</summary>
+    [Fact]
+    public void The_reward_speaks_the_students_own_language_however_often_the_next_activity_was_played()
+    {
+        using var play = new RewardFixture(); // with Mateo, who speaks Spanish at home
+        var screen = play.Complete(Correct);
+        SessionData.Instance.TimesThrough = 5;
+        Assert.EndsWith("-es", Assert.Single(OwnLanguage.Of(screen._goOnClip)).Name);
+    }
+
     [Fact]
     public void Games_stay_open_over_activities_and_sign_ins_until_one_is_played()
     {
