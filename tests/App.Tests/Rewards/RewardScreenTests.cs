@@ -307,6 +307,7 @@ public class RewardScreenTests
         RewardFixture.Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);
         play.Await(() => Scenes.Active.Name.StartsWith("EndOfSession", StringComparison.Ordinal) && RewardFixture.Next.Enabled
             && !NavBarManager.Instance!.LoadingOverlay.IsActive);
+        Assert.Equal(Language.Spanish, SessionData.Instance.LanguageNVW); // in which the screens over it speak to Mateo
         var totals = Scenes.Find<SessionTotals>()!;
         totals.ShowTime("01:05");
         Assert.Equal(time, totals._time.Object.GetAbove<ScreenReaderElement>()!.Text);

@@ -109,9 +109,10 @@ public class SessionManager : Component
     {
         if (!_sessionTimes.HasEnded) return;
         Log.Info("Check for session resest");
-        var (name, userName) = (_sessionData.StudentName, _sessionData.UserName);
+        var student = (_sessionData.StudentName, _sessionData.UserName, _sessionData.LanguageNT, _sessionData.LanguageNVW);
         _sessionData.Reset();
-        if (TokenData.Instance.access_token != "") (_sessionData.StudentName, _sessionData.UserName) = (name, userName);
+        if (TokenData.Instance.access_token != "")
+            (_sessionData.StudentName, _sessionData.UserName, _sessionData.LanguageNT, _sessionData.LanguageNVW) = student;
         _sessionTimes.EndSession();
         FetchUsage(); // the totals have the session now; until here, the pause screen added it to them
     }
