@@ -24,7 +24,7 @@ static class MapaDelCuentoPracticaG2Scene
             var (named, source, toAsk) = (play.Text("Part of the map"), play.Text("Source"), play.Int("QuestionsToAsk"));
             var (english, stars) = (play.Text("InEnglish"), picture.Tally("place", "star-place-light"));
             var asks = picture.Mascot.Asks("…", most: 400);
-            var exercise = smoke.Ask(s, asks, "", es: "", skill, s.Text(q => q.Question),
+            var exercise = smoke.Ask(s, asks, "Tap the answer.", es: "", skill, s.Text(q => q.Question),
                 Call(s, s => s.Choices, choices), Call(smoke, b => b.DealListed(skill, target, choices)));
             var part = Prompts.Written(470, 602, 206, 60, 32);
             part._isSilent = true;
