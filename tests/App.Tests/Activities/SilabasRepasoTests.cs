@@ -3,6 +3,7 @@ using NV.Activities;
 using NV.Activities.silabasrepaso;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
+using NV.Managers;
 using NV.Player;
 using Xunit;
 
@@ -29,5 +30,25 @@ public sealed class SilabasRepasoTests
         Assert.Equal(1, Answers.Instance.TotalAnswers);
 
         void Await(string state) => Assert.True(application.Stepped.PlayUntil(() => play.ActiveStateName?.EndsWith(state) == true, 20));
+    }
+
+    [Fact]
+    public void A_sling_that_is_let_go_behind_a_pause_springs_back()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("SilabasRepaso"));
+        var script = Scenes.Find<SilabasRepaso>()!;
+        Assert.True(application.Stepped.PlayUntil(() => script._gameplayFSM.ActiveStateName?.EndsWith("Listen") == true, 20));
+        var sling = SyntheticPointer.PlaceOf(script._draggable.Object);
+        SyntheticPointer.Press(sling);
+        SyntheticPointer.Move(sling + new Vector2(120, 0));
+        Assert.True(script._slingPocket.Position.X > 0.5f);
+        GlobalEventManager.Instance!.Pause();
+        SyntheticPointer.Release();
+        application.Stepped.Play(1);
+        GlobalEventManager.Instance.Resume();
+        application.Stepped.Play(1);
+        Assert.Equal(0, script._slingPocket.Position.X, 0.1f);
+        Assert.Equal(0, Answers.Instance.TotalAnswers);
     }
 }

@@ -197,14 +197,15 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
     void Release()
     {
         _projectilePath.IsOn = false;
-        if (_pull is { IsLost: true }) // nobody has let go
+        var crate = _aimedAt.Live?.Get<Clickable>();
+        if (_pull is { IsLost: true } || (crate is { Enabled: false } && !_projectileRb.IsOn)) // nobody has let go, or only behind a pause
         {
             _pull = null;
             ResetDraggable();
             ResetProjectile();
             return;
         }
-        if (_aimedAt.Live?.Get<Clickable>() is not { Enabled: true } crate) return;
+        if (crate is not { Enabled: true }) return;
         _aimedAt = null;
         crate.Tap(SyntheticPointer.EventAt(SyntheticPointer.PlaceOf(crate.Object)));
     }
