@@ -11,6 +11,9 @@ public class PlayAudioOnClick : Component
     internal InteractionStates _mode = InteractionStates.None;
     internal AudioChannel _channel = AudioChannel.SingleSound;
 
+    /// <summary>What is being said waits meanwhile, and goes on then.</summary>
+    internal bool _isAside;
+
     bool _wired;
 
     public Action? OnStart { get; set; }
@@ -33,7 +36,8 @@ public class PlayAudioOnClick : Component
         if (!IsOn || AudioClip == null || AudioManager.Instance is not { } manager) return;
         if (StopAllAudioOnClick) manager.StopAll();
         Callbacks.Run(OnStart);
-        manager.PlayAudioOnChannel(AudioClip, _channel, callback: OnEnd);
+        if (_isAside) manager.PlayAside([AudioClip], OnEnd);
+        else manager.PlayAudioOnChannel(AudioClip, _channel, callback: OnEnd);
     }
 
     public void WireUp()

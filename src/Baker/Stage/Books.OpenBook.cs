@@ -97,7 +97,8 @@ public static partial class Books
         var isHere = book._json != null;
         var picture = book._titlePageImage = new Image { _picture = isHere ? (Picture)"cover" : null, KeepsAspect = true };
         book._titlePageTitle = Line("Title", isHere ? (Picture)"title" : null);
-        book._titlePageTitle.Object.Add(new PlayAudioOnClick { AudioClip = isHere ? (AudioClip)"title" : null });
+        book._titlePageTitle.Object.Add(new PlayAudioOnClick { AudioClip = isHere ? (AudioClip)"title" : null,
+            _mode = InteractionStates.PointerClick, _isAside = true });
         (book._titlePageAuthor, book._titlePageIllustrator) = (Line("Author", null), Line("Illustrator", null));
         return new("TitlePage")
         {

@@ -141,7 +141,7 @@ public sealed class PageBookTests : IDisposable
     }
 
     [Fact]
-    public void What_to_do_with_a_book_is_said_after_its_title_and_can_be_heard_again()
+    public void What_to_do_with_a_book_is_said_after_its_title_and_both_can_be_heard_again()
     {
         var machine = Open(1, "read", keepsMachine: true).Get<StateMachine>()!;
         AudioManager.Instance!.ClipPlayed += (_, e) => _said.Add(e.ClipToPlay!.Name);
@@ -149,6 +149,9 @@ public sealed class PageBookTests : IDisposable
         Play(70); // nobody does anything
         Assert.True(_said.Count > 1);
         Assert.DoesNotContain(DecodableBook.Title, _said[1..]);
+        SyntheticPointer.Click(Scenes.Find<DecodableBook>()!._titlePageTitle.Object);
+        Play(0.5);
+        Assert.Contains(DecodableBook.Title, _said[1..]);
     }
 
     [Fact]
