@@ -35,7 +35,8 @@ public sealed class KeyboardWords : KeyboardTarget
         var from = words[_at].Area;
         var next = direction.X != 0 ? _at + (int)direction.X : Enumerable.Range(0, words.Length)
             .Where(word => (words[word].Area.Center.Y - from.Center.Y) * direction.Y > from.Height / 2)
-            .OrderBy(word => Vector2.Distance(words[word].Area.Center, from.Center)).FirstOrDefault(-1);
+            .OrderBy(word => MathF.Round(MathF.Abs(words[word].Area.Center.Y - from.Center.Y) / from.Height)) // no line is passed over
+            .ThenBy(word => MathF.Abs(words[word].Area.Center.X - from.Center.X)).FirstOrDefault(-1);
         if (next < 0 || next >= words.Length) return false;
         _at = next;
         return true;
