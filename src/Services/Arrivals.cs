@@ -11,26 +11,38 @@ public sealed record Arrival(ArrivalKind Kind, DateTimeOffset Time, string? Pers
 /// <summary>Keeps what clients send for people to look at: their logs for a month, all else for good.</summary>
 sealed class Arrivals(Database database, TimeProvider time)
 {
-    static readonly TimeSpan LogsKept = TimeSpan.FromDays(30);
+    static readonly TimeSpan _logsKept = TimeSpan.FromDays(30), _newsKept = TimeSpan.FromDays(7);
+
+    static readonly string[] _frequent =
+        [nameof(ArrivalKind.Heartbeat), nameof(ArrivalKind.Tracking), nameof(ArrivalKind.Report), nameof(ArrivalKind.Progress)];
 
     public void Add(ArrivalKind kind, string? person, string json)
     {
-        string now = time.GetUtcNow().ToString("o");
+        var now = time.GetUtcNow().ToString("o");
         if (kind == ArrivalKind.Log) database.Run($"INSERT INTO log.arrivals (time, kind, json) VALUES ({now}, 'Log', {json})");
         else database.Run($"INSERT INTO arrivals (time, kind, person, json) VALUES ({now}, {kind.ToString()}, {person}, {json})");
     }
 
-    public void Add(ArrivalKind kind, string? person, IEnumerable<string> items) => database.Together(() =>
+    public void Add(ArrivalKind kind, string? person, IEnumerable<string> items)
     {
-        foreach (string item in items) Add(kind, person, item);
-        database.Run($"DELETE FROM log.arrivals WHERE time < {(time.GetUtcNow() - LogsKept).ToString("o")}");
-        return true;
-    });
+        database.Together(() =>
+        {
+            foreach (var item in items) Add(kind, person, item);
+            // What a wrong clock has dated back is as old as its neighbours; the plus has these looked for in their order, not by the index.
+            var (now, oldest) = (time.GetUtcNow().ToString("o"), (time.GetUtcNow() - _logsKept).ToString("o"));
+            return database.Run($"""
+                DELETE FROM log.arrivals WHERE time < {oldest}
+                AND id < (SELECT id FROM log.arrivals WHERE +time BETWEEN {oldest} AND {now} ORDER BY id LIMIT 1)
+                """);
+        });
+        try { PutAway(); }
+        catch (SqliteException) { } // a full disk, or a damaged log: all else stays where it is
+    }
 
     /// <summary>What a student sends: the same call sent again leaves no second trace.</summary>
     public void AddOnce(ArrivalKind kind, Call call, List<string> items)
     {
-        string student = call.Student().Id;
+        var student = call.Student().Id;
         database.Together(() =>
         {
             if (call.Header("callIdentifier") is not { } identifier
@@ -51,8 +63,37 @@ sealed class Arrivals(Database database, TimeProvider time)
     List<Arrival> Logs(int count) =>
         database.Rows($"SELECT kind, time, person, json FROM log.arrivals ORDER BY id DESC LIMIT {count}", Read);
 
-    List<Arrival> Others(ArrivalKind? kind, int count) => database.Rows(
-        $"SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count}", Read);
+    List<Arrival> Others(ArrivalKind? kind, int count)
+    {
+        var last = database.Rows(
+            $"SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count}", Read);
+        if (last.Count < count) last.AddRange(database.Rows(
+            $"SELECT kind, time, person, json FROM past WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count - last.Count}",
+            Read));
+        return last;
+    }
+
+    /// <summary>
+    /// What comes all the time goes to the logs' file after a week, a little at a time, so that nobody has to wait. No transaction spans
+    /// both files: all is there before it goes here, and what a killed run has left in both isn't taken over again.
+    /// </summary>
+    void PutAway()
+    {
+        const int most = 500;
+        var old = (time.GetUtcNow() - _newsKept).ToString("o");
+        foreach (var kind in _frequent)
+        {
+            var last = database.Value<long>(
+                $"SELECT max(id) FROM (SELECT id FROM arrivals WHERE kind = {kind} AND time < {old} ORDER BY id LIMIT {most})");
+            if (last == 0) continue;
+            database.Run($"""
+                INSERT INTO past (time, kind, person, json)
+                SELECT time, kind, person, json FROM arrivals AS one WHERE kind = {kind} AND time < {old} AND id <= {last}
+                AND NOT EXISTS (SELECT 1 FROM past WHERE kind = one.kind AND time = one.time AND json = one.json) ORDER BY id
+                """);
+            database.Run($"DELETE FROM arrivals WHERE kind = {kind} AND time < {old} AND id <= {last}");
+        }
+    }
 
     static Arrival Read(SqliteDataReader row) => new(Enum.Parse<ArrivalKind>(row.GetString(0)),
         DateTimeOffset.Parse(row.GetString(1), CultureInfo.InvariantCulture), row.IsDBNull(2) ? null : row.GetString(2), row.GetString(3));

@@ -28,7 +28,7 @@ sealed class Baking(string contentFolder)
         string[] lines;
         try { lines = IsUnderWay ? File.ReadAllLines(_news) : []; }
         catch (IOException) { return null; } // all is ready in this moment
-        string? line = lines.Skip(1).FirstOrDefault(line => line.StartsWith(activity + ' ', StringComparison.OrdinalIgnoreCase));
+        var line = lines.Skip(1).FirstOrDefault(line => line.StartsWith(activity + ' ', StringComparison.OrdinalIgnoreCase));
         return line != null && IsRunning(lines[0]) ? int.Parse(line.AsSpan(activity.Length + 1), CultureInfo.InvariantCulture) : null;
     }
 

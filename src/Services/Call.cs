@@ -58,7 +58,7 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
     /// <summary>Who signed in, by the bearer token.</summary>
     public (Person Person, JsonObject Claims) SignedIn()
     {
-        string header = Header("Authorization") ?? "";
+        var header = Header("Authorization") ?? "";
         var claims = header.StartsWith("bearer ", StringComparison.OrdinalIgnoreCase)
             ? tokens.Read(TokenKind.Access, header[7..].Trim()) : null;
         var person = claims is null ? null : school.WithId((string)claims[Claim.Id]!);
@@ -69,7 +69,7 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
     public Person Student()
     {
         var student = SignedIn().Person;
-        bool ownPath = !http.Request.RouteValues.TryGetValue("student", out object? named)
+        var ownPath = !http.Request.RouteValues.TryGetValue("student", out object? named)
             || student.Id.Equals((string?)named, StringComparison.OrdinalIgnoreCase);
         return student.IsStudent && ownPath ? student : throw new Refusal(403, "access_denied");
     }

@@ -86,7 +86,7 @@ public sealed record CatalogueActivity(
     public IEnumerable<KeyValuePair<string, string>> DataOf(int dataset, int times) => ActivitySpecificData.Select(data =>
     {
         string[][] turns = [.. data.Value.Split('|').Select(value => value.Split('>'))];
-        int turn = Parts > 1 ? 0 : Array.IndexOf(Datasets, dataset);
+        var turn = Parts > 1 ? 0 : Array.IndexOf(Datasets, dataset);
         for (; times >= turns[turn % turns.Length].Length; turn++) times -= turns[turn % turns.Length].Length;
         return KeyValuePair.Create(data.Key, turns[turn % turns.Length][times]);
     });

@@ -9,7 +9,8 @@ sealed record Result(string Activity, int Dataset, bool IsMastered, int Turn, in
 
 /// <summary>
 /// Chooses what a student is dealt next, of what fits its grade: each activity once before any comes with its next dataset, the kinds in
-/// turn, and what wasn't mastered again after three others. Datasets for other grades come later, the further the later.
+/// turn, and what wasn't mastered again after three others, then later and later. When little is new, known things come in between.
+/// Datasets for other grades come later, the further the later.
 /// </summary>
 sealed partial class Curriculum
 {
@@ -22,8 +23,11 @@ sealed partial class Curriculum
     /// <summary>How much sooner kinds of which there is little come than they would by their share.</summary>
     const int Mix = 4;
 
-    /// <summary>Rounds of the student's own grade before something comes that is one grade away.</summary>
-    const int Ahead = 3;
+    /// <summary>So many others come before an activity does again, or two thirds of all where there are few.</summary>
+    const int Rest = 12;
+
+    /// <summary>What is for students who are more grades ahead is <see cref="TooHard"/>, and comes only where nothing else is.</summary>
+    const int MostAhead = 2, TooHard = 1000;
 
     const string Placement = "Placement";
 
@@ -34,21 +38,22 @@ sealed partial class Curriculum
     ];
 
     readonly List<CatalogueActivity> _activities;
-    readonly int _grade;
+    readonly int _grade, _closest;
 
     /// <param name="all">Of the student's product.</param>
     /// <param name="above">How many grades above the student's own a test has found it, or below.</param>
     public Curriculum(IReadOnlyCollection<CatalogueActivity> all, string grade, int above = 0)
     {
         var dealt = all.Where(activity => activity.Trains != Placement && activity.Datasets.Length > 0).ToList();
-        if (dealt.Count == 0) dealt = [.. all];
+        if (dealt.Count == 0) dealt = [.. all.Where(activity => activity.Datasets.Length > 0)];
         _grade = NumberOf(grade);
-        int own = _grade;
+        var own = _grade;
         if (own >= 0) _grade = Math.Clamp(own + above, 0, _grades.Length - 1);
         // Where nothing is for a grade, it gets what comes closest.
         if (dealt.Count > 0) dealt = [.. dealt.GroupBy(activity => activity.DistanceTo(_grade)).MinBy(group => group.Key)!];
         _activities = [.. dealt.OrderByDescending(IsGained).ThenBy(activity => above > 0 ? -activity.FirstGrade : activity.FirstGrade)
             .ThenBy(activity => activity.LastGrade).ThenBy(StepOf)];
+        _closest = _activities.SelectMany(activity => activity.Datasets, Distance).DefaultIfEmpty().Min();
 
         // What comes of the test is seen at once, also where the same activities are for several grades.
         bool IsGained(CatalogueActivity activity) => _grade != own && activity.Datasets.Any(dataset => IsFor(activity, dataset, _grade)
@@ -67,44 +72,52 @@ sealed partial class Curriculum
     /// <summary>What comes after these results; null when the product has no activities.</summary>
     public (CatalogueActivity Activity, int Dataset)? Next(IReadOnlyCollection<Result> results)
     {
-        int turn = results.Select(result => result.Turn).DefaultIfEmpty().Max();
-        string? last = results.FirstOrDefault(result => result.Turn == turn)?.Activity;
+        if (_activities.Count == 0) return null;
+        var (turn, rest) = (results.Select(result => result.Turn).DefaultIfEmpty().Max(), Math.Min(Rest, 2 * _activities.Count / 3));
+        var last = results.FirstOrDefault(result => result.Turn == turn)?.Activity;
         var played = results.ToLookup(result => result.Activity);
-        var others = _activities.Where(activity => activity.Activity != last).ToList();
-        if (others.Count == 0) others = _activities;
-        var fresh = others.Where(activity => DatasetsLeft(activity).Any()).ToList();
+        var knowsMost = 2 * results.Count(result => result.IsMastered) >= results.Count;
+        var rested = _activities.FindAll(activity => HasRested(activity, rest));
+        var due = (rested.Count > 0 ? rested : _activities).ToDictionary(activity => activity, DatasetDue);
+        var level = due.Min(dealt => Level(dealt.Key, dealt.Value));
+        var fresh = due.Keys.Where(activity => Level(activity, due[activity]) == level).ToList();
 
-        int untouched = fresh.Count(activity => !played[activity.Activity].Any() && Distance(activity) == 0);
-        bool mayRepeat = fresh.Count == 0 || ((untouched == 0 || untouched < Season - turn)
-            && !results.Any(result => result.Times > 1 && turn - result.Turn < Others));
-        var again = results.Where(result => !result.IsMastered && turn - result.Turn >= Others).OrderBy(result => result.Turn)
-            .Select(result => (others.Find(activity => activity.Activity == result.Activity), result.Dataset))
-            .FirstOrDefault(dealt => dealt.Item1?.Datasets.Contains(dealt.Dataset) == true);
+        var untouched = fresh.Count(activity => !played[activity.Activity].Any());
+        var mayRepeat = level > 1 ? turn % 2 == 0 // who still has much to learn gets other things, too
+            : (untouched == 0 || untouched < Season - turn) && !results.Any(result => result.Times > 1 && turn - result.Turn < Others);
+        var again = results.Where(result => !result.IsMastered && turn - result.Turn >= Others * result.Times * result.Times)
+            .OrderBy(result => result.Turn)
+            .Select(result => (_activities.Find(activity => activity.Activity == result.Activity), result.Dataset))
+            .FirstOrDefault(dealt => dealt.Item1?.Datasets.Contains(dealt.Dataset) == true
+                && HasRested(dealt.Item1, level > 1 ? rest : Math.Min(rest, Others)));
         if (mayRepeat && again.Item1 != null) return again!;
 
-        if (fresh.Count == 0) // all is known: what was played longest ago
-            return others.SelectMany(activity => activity.Datasets, (activity, dataset) => (activity, dataset))
-                .OrderBy(dealt => played[dealt.activity.Activity].FirstOrDefault(result => result.Dataset == dealt.dataset)?.Turn)
-                .Select(dealt => ((CatalogueActivity, int)?)dealt).FirstOrDefault();
-
-        int round = fresh.Min(Due);
-        string? lastKind = _activities.Find(activity => activity.Activity == last)?.Trains;
-        var next = fresh.FindAll(activity => Due(activity) == round).GroupBy(activity => activity.Trains)
+        var round = fresh.Min(Rounds);
+        var lastKind = _activities.Find(activity => activity.Activity == last)?.Trains;
+        var next = fresh.FindAll(activity => Rounds(activity) == round).GroupBy(activity => activity.Trains)
             .OrderBy(kind => kind.Key == lastKind).ThenBy(kind => Share(kind.Key)).First().First();
         // what leads to it comes first, whatever its grade
         for (HashSet<CatalogueActivity> seen = []; seen.Add(next);)
-            next = fresh.Find(before => IsBefore(before, next) && Rounds(before) <= Rounds(next)) ?? next;
-        return (next, DatasetsLeft(next).First());
+            next = due.Keys.FirstOrDefault(before => IsBefore(before, next) && Times(before, due[before]) == 0
+                && Rounds(before) <= Rounds(next)) ?? next;
+        return (next, due[next]);
 
-        IEnumerable<int> DatasetsLeft(CatalogueActivity activity) => activity.Datasets
-            .Except(played[activity.Activity].Where(result => result.Times >= activity.Parts).Select(result => result.Dataset))
-            .OrderBy(dataset => activity.DistanceTo(_grade, dataset)).ThenBy(dataset => activity.IsBelow(_grade, dataset));
+        bool HasRested(CatalogueActivity activity, int turns) =>
+            played[activity.Activity].All(result => turn - result.Turn >= turns);
 
-        int Rounds(CatalogueActivity activity) => played[activity.Activity].Sum(result => Math.Min(result.Times, activity.Parts));
+        // How often all parts of a dataset have come.
+        int Times(CatalogueActivity activity, int dataset) =>
+            (played[activity.Activity].FirstOrDefault(result => result.Dataset == dataset)?.Times ?? 0) / activity.Parts;
 
-        int Distance(CatalogueActivity activity) => activity.DistanceTo(_grade, DatasetsLeft(activity).First());
+        // 1 is what is new and for the grade; 2 comes the second time, or is one grade away; and so on.
+        int Level(CatalogueActivity activity, int dataset) => 1 + Times(activity, dataset) + Distance(activity, dataset) - _closest;
 
-        int Due(CatalogueActivity activity) => Rounds(activity) + Ahead * Distance(activity);
+        // Of what is new and equally far away, who knows little gets the easier one.
+        int DatasetDue(CatalogueActivity activity) => activity.Datasets.OrderBy(dataset => Level(activity, dataset))
+            .ThenBy(dataset => Times(activity, dataset)).ThenBy(dataset => activity.IsBelow(_grade, dataset) == knowsMost).First();
+
+        int Rounds(CatalogueActivity activity) =>
+            played[activity.Activity].Sum(result => Math.Min(result.Times, activity.Parts * level));
 
         // How much of a kind has come in this round.
         double Share(string? kind)
@@ -113,6 +126,9 @@ sealed partial class Curriculum
             return (ofKind.Count(activity => Rounds(activity) > round) + 1.0) / (ofKind.Count + Mix);
         }
     }
+
+    int Distance(CatalogueActivity activity, int dataset) =>
+        activity.DistanceTo(_grade, dataset) is var grades && (grades <= MostAhead || activity.IsBelow(_grade, dataset)) ? grades : TooHard;
 
     /// <summary>Whether one leads to the other: an introduction to its practice, that to its test, or as the other says.</summary>
     static bool IsBefore(CatalogueActivity before, CatalogueActivity activity) =>

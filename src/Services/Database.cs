@@ -5,8 +5,8 @@ namespace NV.Services;
 
 /// <summary>
 /// All that the services keep, in one file that survives a kill at any moment. Values in a statement's braces travel as parameters.
-/// Clients' logs, which are many times larger and no loss, lie in a file of their own, "log": what is checked at each start and copied
-/// while children play stays small.
+/// Clients' logs, and what else they told some time ago, are many times larger and lie in a file of their own, "log": what is checked at
+/// each start and copied while children play stays small.
 /// </summary>
 sealed class Database : IDisposable
 {
@@ -45,9 +45,11 @@ sealed class Database : IDisposable
 
     const string LogTables = """
         PRAGMA log.journal_mode = WAL;
-        PRAGMA log.synchronous = NORMAL;
+        PRAGMA log.synchronous = FULL;
         CREATE TABLE IF NOT EXISTS log.arrivals (id INTEGER PRIMARY KEY, time TEXT, kind TEXT, person TEXT, json TEXT);
         CREATE INDEX IF NOT EXISTS log.arrivals_by_time ON arrivals (time);
+        CREATE TABLE IF NOT EXISTS log.past (id INTEGER PRIMARY KEY, time TEXT, kind TEXT, person TEXT, json TEXT);
+        CREATE INDEX IF NOT EXISTS log.past_by_kind ON past (kind, time);
         """;
 
     /// <summary>A copy is made at the start, of what a killed run has left, then this often at most, and at the end.</summary>
@@ -156,7 +158,7 @@ sealed class Database : IDisposable
         new FileStream(file, owner).Dispose();
     }
 
-    /// <summary>A damaged log begins anew.</summary>
+    /// <summary>A damaged log is put aside, and begins anew.</summary>
     void AttachLog(string file)
     {
         for (var isSecondTry = false; ; isSecondTry = true)
@@ -172,7 +174,7 @@ sealed class Database : IDisposable
             catch (SqliteException exception) when (!isSecondTry && exception.SqliteErrorCode is Damaged or NoDatabase or NoTable)
             {
                 if (Value<long>($"SELECT count(*) FROM pragma_database_list WHERE name = 'log'") > 0) Run($"DETACH log");
-                foreach (var part in (string[])["", "-wal", "-shm"]) File.Delete(file + part);
+                PutAside(file);
             }
         }
     }
@@ -186,9 +188,7 @@ sealed class Database : IDisposable
 
     SqliteConnection Restore(string file)
     {
-        var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-        foreach (var part in (string[])["", "-wal", "-shm"])
-            if (File.Exists(file + part)) File.Move(file + part, aside + part, overwrite: true);
+        var aside = PutAside(file);
         var hasCopy = File.Exists(_copy);
         if (hasCopy) File.Copy(_copy, file);
         Repair = $"The database was damaged and lies in '{Path.GetFileName(aside)}' now. "
@@ -197,6 +197,15 @@ sealed class Database : IDisposable
         File.Delete(file);
         File.Delete(_copy); // no better
         return Open(file)!;
+    }
+
+    /// <summary>Answers its new name.</summary>
+    static string PutAside(string file)
+    {
+        var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
+        foreach (var part in (string[])["", "-wal", "-shm"])
+            if (File.Exists(file + part)) File.Move(file + part, aside + part, overwrite: true);
+        return aside;
     }
 
     /// <summary>Writes it beside the old copy first, so that there always is a whole one. Nobody waits for it meanwhile.</summary>
@@ -210,13 +219,14 @@ sealed class Database : IDisposable
             try
             {
                 File.Delete(draft);
+                CreateForOwner(draft);
                 using (var source = Connect(_file))
-                using (var copy = Connect(draft))
+                using (var write = new SqliteCommand("VACUUM INTO $draft", source)) // without the room that older data have left
                 {
-                    source.BackupDatabase(copy);
-                    if (!IsSound(copy)) throw new IOException("The database has been damaged since the start.");
+                    if (!IsSound(source)) throw new IOException("The database has been damaged since the start.");
+                    write.Parameters.AddWithValue("$draft", draft);
+                    write.ExecuteNonQuery();
                 }
-                if (!OperatingSystem.IsWindows()) File.SetUnixFileMode(draft, UnixFileMode.UserRead | UnixFileMode.UserWrite);
                 File.Move(draft, _copy, overwrite: true);
                 _copiedChanges = changes;
             }

@@ -13,13 +13,13 @@ sealed class Identity(School school, Passwords passwords, Tokens tokens, Tickets
 
     const int OneTimeTokenLife = 300;
 
-    static readonly string[] Clients = ["AbdONLznxgpTBRF", "WebGLClientPKCE"];
+    static readonly string[] _clients = ["AbdONLznxgpTBRF", "WebGLClientPKCE"];
 
     /// <summary>Where a client may have its codes sent: its own link scheme, or a listener on this machine.</summary>
     public static bool IsReturnAddress(string text) =>
         text == "nuvelapp://" || Uri.TryCreate(text, UriKind.Absolute, out var uri) && uri.Scheme == "http" && uri.IsLoopback;
 
-    public static bool IsClient(string id) => Clients.Contains(id);
+    public static bool IsClient(string id) => _clients.Contains(id);
 
     public IResult Token(Call call)
     {
@@ -53,8 +53,8 @@ sealed class Identity(School school, Passwords passwords, Tokens tokens, Tickets
     public IResult Transfer(Call call)
     {
         var (person, claims) = call.SignedIn();
-        string issuer = Issuer(claims);
-        string code = tickets.Issue(TicketKind.OneTimeToken, person, issuer, OneTimeTokenLife);
+        var issuer = Issuer(claims);
+        var code = tickets.Issue(TicketKind.OneTimeToken, person, issuer, OneTimeTokenLife);
         return Answer.Json(issuer == Platform
             ? new() { ["code"] = code, ["duration"] = OneTimeTokenLife }
             : new() { ["Code"] = code, ["Duration"] = OneTimeTokenLife });
@@ -63,7 +63,7 @@ sealed class Identity(School school, Passwords passwords, Tokens tokens, Tickets
     /// <summary>The link with which a school's own page starts the application for someone it knows.</summary>
     public string SingleSignOnLink(Person person, string? product, string issuer)
     {
-        string token = tokens.Sign(TokenKind.SingleSignOn, Claims(new(person, issuer, product)));
+        var token = tokens.Sign(TokenKind.SingleSignOn, Claims(new(person, issuer, product)));
         return $"nuvelapp://?responsedetails={token}&signature={tokens.Signature(token)}&role={person.Role}";
     }
 
@@ -88,7 +88,7 @@ sealed class Identity(School school, Passwords passwords, Tokens tokens, Tickets
 
     SignIn ByCode(Call call)
     {
-        string challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(call.Form("code_verifier"))));
+        var challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(call.Form("code_verifier"))));
         var ticket = tickets.Redeem(TicketKind.AuthorizationCode, call.Form("code"));
         return ticket?.Detail == CodeDetail(call.Form("client_id"), call.Form("redirect_uri"), challenge)
             ? new(ticket.Person, Platform)

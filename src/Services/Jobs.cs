@@ -16,16 +16,16 @@ sealed class Jobs(string folder, Database database, Arrivals arrivals)
     public IResult Retrieve(Call call)
     {
         var asked = JsonNode.Parse(call.JsonText()) as JsonObject;
-        string device = Text(asked?["DeviceId"]);
+        var device = Text(asked?["DeviceId"]);
         var products = (asked?["Products"] as JsonArray)?.Select(Text).ToList();
         lock (_dealing)
         {
             if (database.Value<string>($"SELECT file FROM jobs WHERE device = {device}") is { } silent
                 && Read(Path.Combine(Given, silent)) is { } again) return Answer.Json(again);
             if (!Directory.Exists(folder)) return Answer.Done;
-            foreach (string file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
+            foreach (var file in Directory.GetFiles(folder, "*.json").Order(StringComparer.Ordinal))
             {
-                string name = Path.GetFileName(file);
+                var name = Path.GetFileName(file);
                 var job = Read(file);
                 if (job == null) Add(name, new() { ["UpdateType"] = "failed", ["Message"] = "The file holds no job with an id." });
                 else if (products != null && !products.Contains(ProductOf(job), StringComparer.OrdinalIgnoreCase)) continue;
@@ -62,7 +62,7 @@ sealed class Jobs(string folder, Database database, Arrivals arrivals)
         try
         {
             if (!File.Exists(file) || JsonNode.Parse(File.ReadAllText(file)) is not JsonObject job) return null;
-            string id = Text(job["jobId"]);
+            var id = Text(job["jobId"]);
             return id == "" || id.Any(letter => !char.IsAsciiLetterOrDigit(letter) && letter != '-') ? null
                 : new(((string[])["jobId", "product", "jobType", "instructions"]).Select(name =>
                     KeyValuePair.Create<string, JsonNode?>(name, Text(job[name]))));
@@ -74,6 +74,6 @@ sealed class Jobs(string folder, Database database, Arrivals arrivals)
     static string Text(JsonNode? node) =>
         node is null ? "" : node.GetValueKind() == JsonValueKind.String ? (string)node! : Json.Text(node);
 
-    /// <summary>As devices take it.</summary>
+    /// <summary>The product by the name that devices know.</summary>
     static string ProductOf(JsonObject job) => Text(job["product"]).Equals("NT", StringComparison.OrdinalIgnoreCase) ? "NT" : "NVW";
 }

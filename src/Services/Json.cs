@@ -19,13 +19,13 @@ namespace NV.Services;
 [JsonSerializable(typeof(RecordingsToCome))]
 sealed partial class Json : JsonSerializerContext
 {
-    static readonly JsonWriterOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    static readonly JsonWriterOptions _plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     /// <summary>Compact text in which names like Peña stay readable.</summary>
     public static string Text(JsonNode node)
     {
         using var bytes = new MemoryStream();
-        using (var writer = new Utf8JsonWriter(bytes, Plain)) node.WriteTo(writer);
+        using (var writer = new Utf8JsonWriter(bytes, _plain)) node.WriteTo(writer);
         return System.Text.Encoding.UTF8.GetString(bytes.GetBuffer(), 0, (int)bytes.Length);
     }
 

@@ -33,13 +33,14 @@ public sealed class LocalCloud : IAsyncDisposable
         _database = database;
         _school = school;
         _catalogue = new(() => Catalogue.Load(options.ContentFolder));
-        _tokens = new(database, options.Time);
+        var steady = new SteadyTime(options.Time);
+        _tokens = new(database, steady);
         _arrivals = new(database, options.Time);
         var baking = new Baking(options.ContentFolder);
         _sequencer = new(database, _catalogue, _arrivals, options.Time, baking);
 
-        var tickets = new Tickets(database, _school, options.Time);
-        var passwords = new Passwords(database, _school, options.Time);
+        var tickets = new Tickets(database, _school, steady);
+        var passwords = new Passwords(database, _school, steady);
         _identity = new(_school, passwords, _tokens, tickets, Address);
         var office = new Office(_school, database, Address);
         var records = _records = new(database, _arrivals, Path.Combine(options.DataFolder, "recordings"));
@@ -134,7 +135,7 @@ public sealed class LocalCloud : IAsyncDisposable
     }
 
     /// <summary>What clients have sent, the last first; of one kind or of all.</summary>
-    public IReadOnlyList<Arrival> Arrived(ArrivalKind? kind = null, int count = int.MaxValue) => _arrivals.Last(kind, count);
+    public IReadOnlyList<Arrival> Arrived(ArrivalKind? kind = null) => _arrivals.Last(kind, int.MaxValue);
 
     /// <summary>The recordings whose sound has arrived, by name.</summary>
     public IReadOnlyList<(string Name, byte[] Sound)> Recordings() => _records.Recordings();
@@ -166,7 +167,7 @@ public sealed class LocalCloud : IAsyncDisposable
         try
         {
             // Clients put some paths behind a base that ends in "/", and media behind its own folder.
-            string path = http.Request.Path.Value!.Replace("//", "/", StringComparison.Ordinal);
+            var path = http.Request.Path.Value!.Replace("//", "/", StringComparison.Ordinal);
             if (path.StartsWith("/media/", StringComparison.Ordinal)) path = path[6..];
             if (path.Contains("%00", StringComparison.Ordinal)) throw new Refusal(404, "unknown_path");
             var route = _routes.FirstOrDefault(route => route.Takes(http.Request, path)) ?? throw new Refusal(404, "unknown_path");
@@ -201,7 +202,7 @@ public sealed class LocalCloud : IAsyncDisposable
     /// <summary>Listens on the port of the last run if nobody else does meanwhile.</summary>
     static Socket Listener(int port, Database database)
     {
-        int last = port != 0 ? port : (int)database.Value<long>($"SELECT value FROM settings WHERE name = 'port'");
+        var last = port != 0 ? port : (int)database.Value<long>($"SELECT value FROM settings WHERE name = 'port'");
         Socket socket;
         try { socket = Listener(last); }
         catch (SocketException) when (port == 0) { socket = Listener(0); }

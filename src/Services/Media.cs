@@ -5,7 +5,7 @@ namespace NV.Services;
 /// <summary>Serves the content as a media server does, and nothing outside the two folders that are meant for clients.</summary>
 sealed class Media(string contentFolder, Baking baking)
 {
-    /// <summary>Of the list that a program gets for which this content isn't made: it only says so.</summary>
+    /// <summary>The version of a list that only says that this content isn't made for the program.</summary>
     const string Other = "otherversion";
 
     /// <summary>When the content was baked. Bundles of any version are answered with the ones there are.</summary>
@@ -17,11 +17,11 @@ sealed class Media(string contentFolder, Baking baking)
 
     public IResult Validation(Call call) => TypedResults.Text("ok");
 
-    /// <summary>Of one that is still being baked, how much is there; whoever asks makes it the next.</summary>
+    /// <summary>A bundle. If it is still being baked, the answer is how much is there, and it is baked next.</summary>
     public IResult Bundle(Call call)
     {
         if (call["version"] == Other) return Serve("assetbundles", call["platform"], call["root"], Other, call["bundle"]);
-        string activity = call["root"].Replace("_root", "", StringComparison.Ordinal);
+        var activity = call["root"].Replace("_root", "", StringComparison.Ordinal);
         if (baking.Percent(activity) is not { } percent) return Serve("assetbundles", call["platform"], call["root"], call["bundle"]);
         baking.Want(activity);
         return TypedResults.Text($"{percent}", statusCode: 202);
@@ -31,8 +31,8 @@ sealed class Media(string contentFolder, Baking baking)
 
     IResult Serve(string folder, params string[] path)
     {
-        string root = Path.GetFullPath(Path.Combine(contentFolder, folder)) + Path.DirectorySeparatorChar;
-        string file = Path.GetFullPath(root + string.Join('/', path));
+        var root = Path.GetFullPath(Path.Combine(contentFolder, folder)) + Path.DirectorySeparatorChar;
+        var file = Path.GetFullPath(root + string.Join('/', path));
         return file.StartsWith(root, StringComparison.Ordinal) && File.Exists(file)
             ? TypedResults.PhysicalFile(file, file.EndsWith(".m3u8", StringComparison.Ordinal) ? "application/vnd.apple.mpegurl"
                 : "application/octet-stream", enableRangeProcessing: true)

@@ -14,7 +14,7 @@ sealed class Passwords(Database database, School school, TimeProvider time)
         if (person.LockedOut) throw Wrong("user_locked");
 
         // A time that is far ahead was noted by a clock that has been corrected since.
-        long now = time.GetUtcNow().ToUnixTimeSeconds();
+        var now = time.GetUtcNow().ToUnixTimeSeconds();
         if (database.Value<long>($"SELECT count FROM failures WHERE person = {person.Id} AND ABS({now} - last) < {LockedSeconds}")
             >= WrongOnesAllowed) throw Wrong("user_locked_toomanyattempts");
         if (Matches(person, password))
@@ -22,7 +22,7 @@ sealed class Passwords(Database database, School school, TimeProvider time)
             database.Run($"DELETE FROM failures WHERE person = {person.Id}");
             return person;
         }
-        long count = database.Value<long>($"""
+        var count = database.Value<long>($"""
             INSERT INTO failures VALUES ({person.Id}, 1, {now})
             ON CONFLICT DO UPDATE SET count = CASE WHEN ABS({now} - last) < {LockedSeconds} THEN count + 1 ELSE 1 END,
                 last = excluded.last RETURNING count

@@ -8,7 +8,7 @@ sealed record School(string SiteCode, string[] OrganizationIds, string VerboseLo
 {
     public static School Load(string dataFolder)
     {
-        string own = Path.Combine(dataFolder, "school.json");
+        var own = Path.Combine(dataFolder, "school.json");
         using var file = File.Exists(own) ? File.OpenRead(own) : typeof(School).Assembly.GetManifestResourceStream("School.json")!;
         return JsonSerializer.Deserialize(file, Json.Default.School) ?? throw new InvalidDataException($"{own} is empty.");
     }

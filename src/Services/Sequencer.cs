@@ -13,7 +13,7 @@ sealed record CompletedActivityData(string Activity, int DataSetNum, SavedValue[
     /// <summary>Four of five right answers.</summary>
     public const double Enough = 0.8;
 
-    /// <summary>So it is, too, where nothing is scored.</summary>
+    /// <summary>Also where nothing is scored.</summary>
     public bool IsMastered => (Scores ?? []).Sum(score => score.Right) >= Enough * (Scores ?? []).Sum(score => score.Possible);
 }
 
@@ -72,13 +72,13 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     public IResult Complete(Call call)
     {
         var (student, product) = Asked(call);
-        string identifier = call.Header("callIdentifier") ?? throw new Refusal(400, "invalid_request", "callIdentifier is missing.");
-        bool omitNext = bool.TryParse(call.Query("omitNextActivity"), out bool omit) && omit;
+        var identifier = call.Header("callIdentifier") ?? throw new Refusal(400, "invalid_request", "callIdentifier is missing.");
+        var omitNext = bool.TryParse(call.Query("omitNextActivity"), out var omit) && omit;
         var report = call.Read(Json.Default.CompletedActivity).CompletedActivityData;
 
         database.Together(() =>
         {
-            bool isNew = IsFirst(student, identifier);
+            var isNew = IsFirst(student, identifier);
             if (report.TestSectionInstance is { TestSectionInstanceId: { Length: > 0 } test }) isNew &= IsFirst(student, "test " + test);
             if (isNew)
             {
@@ -102,7 +102,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             if (call.Header("callIdentifier") is { } identifier && !IsFirst(student, identifier)) return Answer.Done;
             arrivals.Add(ArrivalKind.Progress, student.Id, call.JsonText());
             // Clients name the scene here; where that isn't the sequencer's name, it is the activity being played.
-            string activity = catalogue.Value.Of(progress.Product).Any(known => known.Activity == progress.Activity)
+            var activity = catalogue.Value.Of(progress.Product).Any(known => known.Activity == progress.Activity)
                 ? progress.Activity : Current(student, progress.Product).Activity;
             Save(student, progress.Product, activity, progress.ActivitySavedDataCollection);
             if (activity != Current(student, progress.Product).Activity) return Answer.Done;
@@ -127,7 +127,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     /// <summary>A test section by name, for developers who start a test without a sequence.</summary>
     public IResult TestSection(Call call)
     {
-        string name = call.Needed("testSectionIdentifier");
+        var name = call.Needed("testSectionIdentifier");
         var sections = catalogue.Value.Activities.SelectMany(activity => activity.TestSections ?? [])
             .Select(test => test.Value).Where(section => section.GetProperty("testSectionName").GetString() == name).ToList();
         return Answer.Json(Begun(sections.Count > 0 ? sections[0] : throw new Refusal(404, "unknown_test_section"), Guid.NewGuid()));
@@ -175,15 +175,15 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     /// </summary>
     long CountRequestInVain(Person student, string product, string? signIn)
     {
-        bool isAgain = _asked.TryGetValue((student.Id, product), out string? last) && last == signIn;
+        var isAgain = _asked.TryGetValue((student.Id, product), out var last) && last == signIn;
         _asked[(student.Id, product)] = signIn;
-        bool isBegun = database.Value<long>($"SELECT count(*) FROM begun WHERE person = {student.Id} AND product = {product}") > 0;
+        var isBegun = database.Value<long>($"SELECT count(*) FROM begun WHERE person = {student.Id} AND product = {product}") > 0;
         if (!isAgain || isBegun) return 0;
         database.Run($"INSERT INTO vain VALUES ({student.Id}, {product}, 1) ON CONFLICT DO UPDATE SET times = times + 1");
         return database.Value<long>($"SELECT times FROM vain WHERE person = {student.Id} AND product = {product}");
     }
 
-    /// <summary>Something else comes, and this when all else is known.</summary>
+    /// <summary>Assigns something else, and leaves this until all else is known.</summary>
     JsonObject PassOver(Person student, string product, JsonObject assignment)
     {
         var (activity, dataset) = ((string)assignment["selectedContent"]!["activity"]!, (int)assignment["selectedContent"]!["dataSetNum"]!);
@@ -204,7 +204,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     static (Person Student, string Product) Asked(Call call)
     {
         var student = call.Student();
-        string product = call.Needed("product");
+        var product = call.Needed("product");
         if (product is not ("NVE" or "Spanish")) throw new Refusal(400, "invalid_request", "product must be NVE or Spanish.");
         return student.Products.Contains(product) ? (student, product) : throw new Refusal(403, "product_not_assigned");
     }
@@ -224,7 +224,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
 
     CatalogueActivity Current(Person student, string product)
     {
-        string? current = database.Value<string>($"SELECT activity FROM turns WHERE person = {student.Id} AND product = {product}")
+        var current = database.Value<string>($"SELECT activity FROM turns WHERE person = {student.Id} AND product = {product}")
             ?? student.StartsWith;
         return catalogue.Value.Of(product).Find(activity => activity.Activity == current) ?? Next(student, product).Activity;
     }
@@ -250,9 +250,9 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         int? given =
             database.Value<int?>($"SELECT dataset FROM turns WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}");
         // An update may have taken the dataset away since the turn was given.
-        int dataset = given is { } known && activity.Datasets.Contains(known) ? known
+        var dataset = given is { } known && activity.Datasets.Contains(known) ? known
             : activity.DatasetAfter(last, Curriculum.NumberOf(student.GradeLevel));
-        int played = database.Value<int>(
+        var played = database.Value<int>(
             $"SELECT times FROM results WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity} AND dataset = {dataset}");
         var saved = database.Rows(
             $"SELECT key, value FROM progress WHERE person = {student.Id} AND product = {product} AND activity = {activity.Activity}",
@@ -279,8 +279,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         if (activity.TestSections?.GetValueOrDefault($"{dataset}") is { ValueKind: JsonValueKind.Object } section)
         {
             // The same for as long as this turn lasts, and no update changes the test: clients resume it by it.
-            string asked = Json.Text(JsonObject.Create(section)!);
-            byte[] turn = SHA256.HashData(Encoding.UTF8.GetBytes($"{student.Id} {product} {activity.Activity} {dataset} {times} {asked}"));
+            var asked = Json.Text(JsonObject.Create(section)!);
+            var turn = SHA256.HashData(Encoding.UTF8.GetBytes($"{student.Id} {product} {activity.Activity} {dataset} {times} {asked}"));
             var instance = new Guid(turn.AsSpan(0, 16));
             database.Run($"INSERT OR IGNORE INTO asked VALUES ({instance.ToString()}, {asked})");
             assignment["testSection"] = Begun(section, instance);
@@ -298,8 +298,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
 
     void Finish(Person student, string product, CompletedActivityData report)
     {
-        bool waits = database.Value<long>($"SELECT count(*) FROM dealt WHERE person = {student.Id} AND product = {product}") > 0;
-        bool isCurrent = !waits && Current(student, product).Activity == report.Activity;
+        var waits = database.Value<long>($"SELECT count(*) FROM dealt WHERE person = {student.Id} AND product = {product}") > 0;
+        var isCurrent = !waits && Current(student, product).Activity == report.Activity;
         database.Run($"""
             INSERT INTO plays VALUES ({student.Id}, {product}, {report.Activity}, {report.DataSetNum}, 1)
             ON CONFLICT DO UPDATE SET dataset = excluded.dataset, times = times + 1
@@ -317,8 +317,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     /// <summary>The test as it was when the student got it: an update may have changed it since.</summary>
     JsonElement? TakeAsked(string product, CompletedActivityData report)
     {
-        string test = report.TestSectionInstance!.TestSectionInstanceId;
-        string? asked = database.Value<string>($"SELECT section FROM asked WHERE test = {test}");
+        var test = report.TestSectionInstance!.TestSectionInstanceId;
+        var asked = database.Value<string>($"SELECT section FROM asked WHERE test = {test}");
         database.Run($"DELETE FROM asked WHERE test = {test}");
         return asked != null ? JsonElement.Parse(asked) : catalogue.Value.Of(product).Find(activity => activity.Activity == report.Activity)
             ?.TestSections?.GetValueOrDefault($"{report.DataSetNum}");

@@ -34,7 +34,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
 
         if (SignedIn(call) is not { } person || call.Address.Contains(Anew, StringComparison.Ordinal)) return AskToSignIn(call);
         call.SetCookie(ReturnAddress, returnAddress);
-        string code = tickets.Issue(TicketKind.AuthorizationCode, person, Identity.CodeDetail(client, returnAddress, challenge), CodeLife);
+        var code = tickets.Issue(TicketKind.AuthorizationCode, person, Identity.CodeDetail(client, returnAddress, challenge), CodeLife);
         return TypedResults.Redirect(QueryHelpers.AddQueryString(returnAddress, "code", code));
     }
 
@@ -42,7 +42,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
 
     public IResult SignIn(Call call)
     {
-        string next = call.Form("next");
+        var next = call.Form("next");
         try
         {
             var person = passwords.Check($"{call.Form("name")}@{call.Form("site")}", call.Form("password"));
@@ -60,7 +60,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
     public IResult SignOut(Call call)
     {
         tickets.Redeem(TicketKind.Browser, call.Cookie(Session) ?? "");
-        string? next = call.Query("post_logout_redirect_uri");
+        var next = call.Query("post_logout_redirect_uri");
         return TypedResults.Redirect(next != null && Identity.IsReturnAddress(next) ? next : "/signin");
     }
 
@@ -69,7 +69,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
     {
         if (SignedIn(call) is not { } student) return AskToSignIn(call);
         if (!student.IsStudent) return TypedResults.Redirect("/arrivals"); // the application sends teachers here
-        string client = call.Cookie(ReturnAddress) is { } asked && Identity.IsReturnAddress(asked) ? asked : "nuvelapp://";
+        var client = call.Cookie(ReturnAddress) is { } asked && Identity.IsReturnAddress(asked) ? asked : "nuvelapp://";
         return Html.Page($"Hi, {student.FirstName}!", $"""
             {student.Products.Select(product => new Html($"""<a class="button" href="{Link(product)}">{school.Products[product]}</a>"""))}
             {(student.Products.Length == 0 ? new Html($"<p>There is nothing for you here yet. Ask your teacher!</p>") : "")}

@@ -19,7 +19,7 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
 {
     public IResult Document(Call call)
     {
-        string json = Document(call.Student(), call["key"]);
+        var json = Document(call.Student(), call["key"]);
         call.SetHeader("ETag", VersionOf(json));
         return Answer.JsonText(json);
     }
@@ -28,10 +28,10 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
     public IResult KeepDocument(Call call) => database.Together(() =>
     {
         var (student, key) = (call.Student(), call["key"]);
-        string stored = Document(student, key);
+        var stored = Document(student, key);
         if ((call.Header("If-Match") is { } version && version != VersionOf(stored))
             || (call.Header("If-None-Match") == "*" && stored != "null")) throw new Refusal(412, "has_changed");
-        string json = call.JsonText();
+        var json = call.JsonText();
         database.Run($"INSERT OR REPLACE INTO documents VALUES ({student.Id}, {key}, {json})");
         call.SetHeader("ETag", VersionOf(json));
         return Answer.Done;
@@ -41,12 +41,12 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
     {
         var (student, heartbeat) = (call.Student(), call.Read(Json.Default.Heartbeat));
         if (!Guid.TryParse(call["session"], out var session)) throw new Refusal(400, "invalid_request", "The session must be a GUID.");
-        string day = Day(heartbeat.StartTime.Split('T')[0], "yyyy-M-d"); // the student's, wherever the clock of this machine stands
+        var day = Day(heartbeat.StartTime.Split('T')[0], "yyyy-M-d"); // the student's, wherever the clock of this machine stands
         arrivals.Add(ArrivalKind.Heartbeat, student.Id, call.JsonText());
-        // A late retry must not shorten a session.
+        // A late retry must not shorten a session, nor bring back the day of a clock that has been corrected since.
         database.Run($"""
             INSERT INTO sessions VALUES ({student.Id}, {session.ToString()}, {day}, {heartbeat.SessionTime})
-            ON CONFLICT DO UPDATE SET seconds = max(seconds, excluded.seconds)
+            ON CONFLICT DO UPDATE SET day = excluded.day, seconds = excluded.seconds WHERE excluded.seconds >= seconds
             """);
         return Answer.Done;
     }
@@ -56,8 +56,8 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
     {
         var student = call.Student();
         if (!student.Id.Equals(call.Needed("studentIds"), StringComparison.OrdinalIgnoreCase)) throw new Refusal(403, "access_denied");
-        bool weekDays = bool.TryParse(call.Query("weekDaysOnly"), out bool only) && only;
-        long seconds = database.Value<long>($"""
+        var weekDays = bool.TryParse(call.Query("weekDaysOnly"), out var only) && only;
+        var seconds = database.Value<long>($"""
             SELECT coalesce(sum(seconds), 0) FROM sessions
             WHERE person = {student.Id} AND day BETWEEN {Day(call.Needed("start"), "yyyy/M/d")} AND {Day(call.Needed("end"), "yyyy/M/d")} AND NOT ({weekDays} AND strftime('%w', day) IN ('0', '6'))
             """);
@@ -72,7 +72,7 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
         {
             ["recordingIds"] = Json.Array(coming.RecordingDatas.Select(recording =>
             {
-                string id = Guid.NewGuid().ToString();
+                var id = Guid.NewGuid().ToString();
                 database.Run($"INSERT INTO kept_recordings VALUES ({id}, {student.Id}, {recording.Name}, NULL)");
                 return JsonValue.Create(id);
             })),
@@ -81,11 +81,12 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
 
     public IResult KeepRecording(Call call)
     {
-        var (id, student) = (call["id"], call.Student().Id);
-        if (database.Value<string>($"SELECT name FROM kept_recordings WHERE id = {id} AND person = {student}") is not { } name)
+        var (id, student) = (call["id"], call.Student());
+        if (database.Value<string>($"SELECT name FROM kept_recordings WHERE id = {id} AND person = {student.Id}") is not { } name)
             throw new Refusal(404, "unknown_recording");
-        string file = $"{string.Join('_', name.Split(Path.GetInvalidFileNameChars()))[..Math.Min(name.Length, 80)]} {id}.wav";
-        string path = Path.Combine(Directory.CreateDirectory(recordings).FullName, file);
+        var title = string.Join('_', $"{student.FirstName} {student.LastName} {name}".Split(Path.GetInvalidFileNameChars()));
+        var file = $"{title[..Math.Min(title.Length, 100)]} {id}.wav";
+        var path = Path.Combine(Directory.CreateDirectory(recordings).FullName, file);
         File.WriteAllBytes(path + ".part", call.Body);
         File.Move(path + ".part", path, overwrite: true);
         database.Run($"UPDATE kept_recordings SET file = {file} WHERE id = {id}");

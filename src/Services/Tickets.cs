@@ -16,7 +16,7 @@ sealed class Tickets(Database database, School school, TimeProvider time)
 
     public string Issue(TicketKind kind, Person person, string detail, int seconds)
     {
-        string text = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));
+        var text = Base64Url.EncodeToString(RandomNumberGenerator.GetBytes(24));
         database.Run($"DELETE FROM tickets WHERE expires <= {Now}");
         database.Run($"INSERT INTO tickets VALUES ({Hash(text)}, {kind.ToString()}, {person.Id}, {detail}, {Now + seconds})");
         return text;

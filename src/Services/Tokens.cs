@@ -24,17 +24,17 @@ sealed class Tokens(Database database, TimeProvider time)
 
     public string Sign(TokenKind kind, JsonObject payload)
     {
-        long now = time.GetUtcNow().ToUnixTimeSeconds();
+        var now = time.GetUtcNow().ToUnixTimeSeconds();
         payload["iat"] = now;
         payload["exp"] = now + Life;
-        string content = $"{Header(kind)}.{Base64Url.EncodeToString(Encoding.UTF8.GetBytes(payload.ToJsonString()))}";
+        var content = $"{Header(kind)}.{Base64Url.EncodeToString(Encoding.UTF8.GetBytes(payload.ToJsonString()))}";
         return $"{content}.{Signature(content)}";
     }
 
     /// <summary>The payload, or null for a token that is of another kind, expired or not ours.</summary>
     public JsonObject? Read(TokenKind kind, string token)
     {
-        int end = token.LastIndexOf('.');
+        var end = token.LastIndexOf('.');
         if (end < 0 || !token.StartsWith(Header(kind) + ".", StringComparison.Ordinal) || !IsSignature(token[(end + 1)..], token[..end]))
             return null;
         var payload =

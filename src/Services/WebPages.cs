@@ -10,7 +10,7 @@ namespace NV.Services;
 sealed class WebPages(School school, Database database, SignInPages signIn, Tickets tickets, Identity identity, Arrivals arrivals)
 {
     /// <summary>By path: the title, and the provider whose assessment is taken there.</summary>
-    static readonly Dictionary<string, (string Title, string? Assessment)> Products = new()
+    static readonly Dictionary<string, (string Title, string? Assessment)> _products = new()
     {
         ["sextant"] = ("Sextant", "STX"),
         ["norva"] = ("NORVA Growth", "NORVA"),
@@ -23,7 +23,7 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
     /// <summary>The style and the pictures of the pages.</summary>
     public IResult File(Call call)
     {
-        string name = call["file"];
+        var name = call["file"];
         return typeof(WebPages).Assembly.GetManifestResourceStream($"Pages/{name}") is { } file
             ? TypedResults.Stream(file, name.EndsWith(".css", StringComparison.Ordinal) ? "text/css" : "image/svg+xml")
             : throw new Refusal(404, "unknown_file");
@@ -81,7 +81,7 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
             <table>
             <tr><th>Time<th>Kind<th>Student<th>Content
             {arrivals.Last(only, 200).Select(arrival => new Html($"""
-                <tr><td>{arrival.Time.ToLocalTime().ToString("HH:mm:ss")}<td>{arrival.Kind}<td>{school.WithId(arrival.Person
+                <tr><td>{arrival.Time.ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss")}<td>{arrival.Kind}<td>{school.WithId(arrival.Person
                     ?? "")?.FirstName}<td>{arrival.Json}
                 """))}
             </table>
@@ -89,7 +89,7 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
     }
 
     static (string Title, string? Assessment) Known(Call call) =>
-        Products.TryGetValue(call["product"], out var product) ? product : throw new Refusal(404, "unknown_product");
+        _products.TryGetValue(call["product"], out var product) ? product : throw new Refusal(404, "unknown_product");
 
     IResult? ForTeachers(Call call) => signIn.SignedIn(call) is not { } person ? SignInPages.AskToSignIn(call)
         : person.IsStudent ? throw new Refusal(403, "access_denied") : null;

@@ -29,7 +29,7 @@ public class CallTests
         {
             foreach (var (method, path, body) in StudentCalls)
             {
-                int status = (await test.Send(method, path.Replace("ID", id), body, $"{Guid.NewGuid()}")).Status;
+                var status = (await test.Send(method, path.Replace("ID", id), body, $"{Guid.NewGuid()}")).Status;
                 Assert.True(expected.Contains(status), $"{method} {path}: {status}");
             }
         }
@@ -57,7 +57,7 @@ public class CallTests
     public async Task Malformed_requests_are_refused(string method, string path, string? body)
     {
         await using var test = await TestCloud.Start();
-        string id = await test.SignIn("emma", "sun");
+        var id = await test.SignIn("emma", "sun");
         var (status, text) = await test.Send(method, path.Replace("ID", id), body, "call");
         Assert.True(status == 400, $"{status} {text} {string.Concat(test.Cloud.Arrived(ArrivalKind.Failure))}");
     }

@@ -81,6 +81,47 @@ public class CurriculumTests
         Assert.True(dealt.IndexOf(("WordsPractice", 1)) is -1 or > 20, "What is for older ones came too soon.");
     }
 
+    [Theory, InlineData(true, 1), InlineData(false, 3)]
+    public void Behind_the_own_grade_comes_something_harder_for_who_knows_it_and_else_something_easier(bool isMastered, int dataset)
+    {
+        var activity = Activity("Only", "Words", 0, 5) with { Datasets = [1, 2, 3], DatasetGrades = [[3, 3], [2, 2], [1, 1]] };
+        Assert.Equal((activity, dataset), new Curriculum([activity], "Second").Next([new("Only", 2, isMastered, 1, 1)]));
+    }
+
+    /// <summary>For the highest grades there are few texts.</summary>
+    [Fact]
+    public void Something_new_that_is_much_easier_comes_before_the_same_for_the_tenth_time()
+    {
+        var activity = Activity("Only", "Texts", 0, 12) with { DatasetGrades = [[9, 12], [5, 5]] };
+        int? Next(int times) => new Curriculum([activity], "Ninth").Next([new("Only", 1, true, times, times)])?.Dataset;
+        Assert.Equal((1, 2), (Next(2), Next(9)));
+    }
+
+    /// <summary>In most activities soon nothing is new, in two there is for long; one thing the child never learns.</summary>
+    [Fact]
+    public void Late_in_the_year_the_days_are_as_varied_as_at_first()
+    {
+        const int turns = 600, aDay = 10;
+        CatalogueActivity[] all =
+        [
+            .. Enumerable.Range(0, 24).Select(i => Activity($"Short{i}", _kinds[i], 0, 5)),
+            .. Enumerable.Range(0, 2).Select(i => Activity($"Long{i}", "Letters", 0, 5) with { Datasets = [.. Enumerable.Range(1, 60)] }),
+            Activity("Wide", "Words", 0, 12) with { DatasetGrades = [[0, 3], [11, 12]] },
+        ];
+        var (curriculum, results, dealt) = (new Curriculum(all, "First"), new List<Result>(), new List<(string Activity, int Dataset)>());
+        for (int turn = 1; turn <= turns; turn++)
+        {
+            var (activity, dataset) = curriculum.Next(results)!.Value;
+            dealt.Add((activity.Activity, dataset));
+            int times = results.Find(result => (result.Activity, result.Dataset) == dealt[^1])?.Times ?? 0;
+            results.RemoveAll(result => (result.Activity, result.Dataset) == dealt[^1]);
+            results.Add(new(activity.Activity, dataset, dealt[^1] != ("Short3", 1), turn, times + 1));
+        }
+        Assert.All(dealt.Chunk(aDay), day => Assert.InRange(day.DistinctBy(turn => turn.Activity).Count(), aDay - 1, aDay));
+        Assert.InRange(dealt.Count(turn => turn == ("Short3", 1)), 5, 25);
+        Assert.DoesNotContain(("Wide", 2), dealt);
+    }
+
     [Fact]
     public void What_a_test_has_found_is_seen_at_once_also_where_several_grades_have_the_same()
     {

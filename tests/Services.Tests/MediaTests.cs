@@ -31,7 +31,7 @@ public class MediaTests
         test.Write("content/assetbundles/linux/activitymeta_root/activitymeta", "all activities");
         test.Write("content/assetbundles/linux/activitymeta_root/otherversion/activitymeta", "a notice");
         Assert.Equal(("all activities", "a notice"), (await ListFor("2.0-new"), await ListFor("1.0.0")));
-        string path = $"v2.0/students/{await test.SignIn("emma", "sun")}/sequenceAssignment?product=NVE&clientActivitySupport=0";
+        var path = $"v2.0/students/{await test.SignIn("emma", "sun")}/sequenceAssignment?product=NVE&clientActivitySupport=0";
         test.Client.DefaultRequestHeaders.Add("X-Client-Version", "1.0.0");
         Assert.Equal(426, (await test.Send("GET", path)).Status);
 

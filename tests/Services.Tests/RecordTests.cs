@@ -16,7 +16,7 @@ public class RecordTests
 
         // What a killed process leaves behind is the files as they are now.
         Directory.CreateDirectory($"{test.Folder}/copy");
-        foreach (string file in Directory.GetFiles($"{test.Folder}/data")) File.Copy(file, $"{test.Folder}/copy/{Path.GetFileName(file)}");
+        foreach (var file in Directory.GetFiles($"{test.Folder}/data")) File.Copy(file, $"{test.Folder}/copy/{Path.GetFileName(file)}");
         await using var copy = await LocalCloud.Start(new() { DataFolder = $"{test.Folder}/copy", ContentFolder = $"{test.Folder}/content",
             Time = test.Time });
         await test.SignIn("emma", "sun");
@@ -31,10 +31,10 @@ public class RecordTests
         await using var test = await TestCloud.Start();
         await test.Cloud.DisposeAsync();
         var seats = Enumerable.Range(0, 8).Select(i => $"{test.Folder}/seat {i}").ToList();
-        foreach (string seat in seats)
+        foreach (var seat in seats)
         {
             Directory.CreateDirectory(seat);
-            foreach (string file in Directory.GetFiles($"{test.Folder}/data")) File.Copy(file, $"{seat}/{Path.GetFileName(file)}");
+            foreach (var file in Directory.GetFiles($"{test.Folder}/data")) File.Copy(file, $"{seat}/{Path.GetFileName(file)}");
         }
         var clouds = await Task.WhenAll(seats.Select(seat => Task.Run(() =>
             LocalCloud.Start(new() { DataFolder = seat, ContentFolder = $"{test.Folder}/content" }))));
@@ -46,7 +46,7 @@ public class RecordTests
     public async Task Session_totals_count_each_session_once_on_the_students_day()
     {
         await using var test = await TestCloud.Start();
-        string id = await test.SignIn("emma", "sun");
+        var id = await test.SignIn("emma", "sun");
         string friday = $"{Guid.NewGuid()}", saturday = $"{Guid.NewGuid()}";
         await Beat(friday, 60, "2026-03-06T23:30:00.0000000-08:00");
         await Beat(friday, 120, "2026-03-06T23:30:00.0000000-08:00");
@@ -71,20 +71,21 @@ public class RecordTests
         await using var test = await TestCloud.Start();
         await test.SignIn("emma", "sun");
         var (_, text) = await test.Send("POST", "v1.1/activities/recordings", """{"Product":"NVE","Activity":"Rhymes","DataSetNum":1,"RecordingDatas":[{"Id":"","Name":"Rhymes - 1 (cat)"}]}""");
-        string path = $"v1.1/activities/recordings/{JsonNode.Parse(text)!["recordingIds"]![0]}";
+        var path = $"v1.1/activities/recordings/{JsonNode.Parse(text)!["recordingIds"]![0]}";
         await test.SignIn("mateo", "luna");
         Assert.Equal(404, (await test.Send("PUT", path, "his")).Status);
         await test.SignIn("emma", "sun");
         Assert.Equal(204, (await test.Send("PUT", path, "hers")).Status);
         Assert.Equal(("Rhymes - 1 (cat)", "hers"), test.Cloud.Recordings()
             .Select(one => (one.Name, System.Text.Encoding.UTF8.GetString(one.Sound))).Single());
+        Assert.StartsWith("Emma Walker Rhymes", Path.GetFileName(Directory.GetFiles($"{test.Folder}/data/recordings").Single()));
     }
 
     [Fact]
     public async Task What_the_school_file_says_is_answered()
     {
         await using var test = await TestCloud.Start();
-        string id = await test.SignIn("lucas", "tree");
+        var id = await test.SignIn("lucas", "tree");
         Assert.Equal($$"""{"username":"lucas","firstName":"Lucas","lastName":"Murphy","gradeLevel":"Third","firstLanguage":"English","writtenLanguage":"English","espanolLanguage":"","sessionTime":20,"id":"{{id}}","products":["NVE","Sextant"],"organizationIds":["maple-street","maple-street-readers"]}""",
             (await test.Send("GET", $"v2.2/students/{id}")).Text);
         Assert.Equal($$$"""{"products":[{"product":"NVE","description":"Nuvela Wordcraft","status":"Disabled","disabledReason":"PendingAssessmentLockout","assessmentLockout":{"provider":"STX","status":"None","url":"{{{test.Cloud.Address}}}web/sextant"}},{"product":"Sextant","description":"Sextant","status":"Enabled"}]}""",
@@ -126,7 +127,7 @@ public class RecordTests
         await test.SignIn("emma", "sun");
         await test.Send("PUT", "v1.2/studentData/AvatarData", """{"Hair":3}""");
         await test.Cloud.DisposeAsync();
-        string file = $"{test.Folder}/data/services.db";
+        var file = $"{test.Folder}/data/services.db";
         var bytes = File.ReadAllBytes(file);
         File.WriteAllBytes(file, damage switch
         {
@@ -161,6 +162,66 @@ public class RecordTests
         await test.Restart();
         await test.Send("POST", "v0.2/logs", """[{"Message":"new"}]""");
         Assert.Single(test.Cloud.Arrived(ArrivalKind.Log));
+    }
+
+    /// <summary>Nor does the rest grow for ever, and all of it is kept.</summary>
+    [Fact]
+    public async Task What_clients_told_some_time_ago_lies_with_the_log()
+    {
+        const int weeks = 6, answers = 10;
+        await using var test = await TestCloud.Start();
+        for (var i = 0; i < weeks * answers; i++)
+        {
+            if (i % answers == 0) await test.SignIn("emma", "sun");
+            await test.Send("POST", "v1.0/DataGathering", $$"""{"Number":{{i}},"Text":"{{new string('x', 100_000)}}"}""");
+            if (i % answers < answers - 1) continue;
+            test.Time.Now += TimeSpan.FromDays(8);
+            await test.Send("POST", "v0.2/logs", "[{}]");
+        }
+        var numbers = test.Cloud.Arrived(ArrivalKind.Tracking).Select(arrival => (int)JsonNode.Parse(arrival.Json)!["Number"]!);
+        Assert.Equal(Enumerable.Range(0, weeks * answers).Reverse(), numbers);
+        await test.Cloud.DisposeAsync();
+        Assert.InRange(new FileInfo($"{test.Folder}/data/services.copy.db").Length, 1, 500_000);
+    }
+
+    [Fact]
+    public async Task What_a_killed_run_was_putting_there_is_neither_lost_nor_doubled()
+    {
+        await using var test = await TestCloud.Start();
+        await test.SignIn("emma", "sun");
+        for (var i = 0; i < 3; i++) await test.Send("POST", "v1.0/DataGathering", $"{i}");
+        await test.Cloud.DisposeAsync();
+        var (file, before) = ($"{test.Folder}/data/services.db", File.ReadAllBytes($"{test.Folder}/data/services.db"));
+        test.Time.Now += TimeSpan.FromDays(8);
+        await test.Restart();
+        await test.Send("POST", "v0.2/logs", "[{}]");
+        await test.Cloud.DisposeAsync();
+        File.WriteAllBytes(file, before); // it had come to the log already, and was still here
+        await test.Restart();
+        await test.Send("POST", "v0.2/logs", "[{}]");
+        Assert.Equal(["2", "1", "0"], test.Cloud.Arrived(ArrivalKind.Tracking).Select(arrival => arrival.Json));
+    }
+
+    /// <summary>Some of it comes from a machine with an empty battery, before its clock is right.</summary>
+    [Fact]
+    public async Task The_log_is_kept_for_a_month_also_what_has_a_wrong_date()
+    {
+        await using var test = await TestCloud.Start();
+        var start = test.Time.Now;
+        await Log("first", 0);
+        await Log("early", -20_000);
+        await Log("now", 1);
+        Assert.Equal(["now", "early", "first"], Kept());
+        await Log("later", 30.5);
+        Assert.Equal(["later", "now"], Kept());
+
+        async Task Log(string text, double day)
+        {
+            test.Time.Now = start.AddDays(day);
+            Assert.Equal(204, (await test.Send("POST", "v0.2/logs", $$"""[{"Message":"{{text}}"}]""")).Status);
+        }
+
+        IEnumerable<string> Kept() => test.Cloud.Arrived(ArrivalKind.Log).Select(log => (string)JsonNode.Parse(log.Json)!["Message"]!);
     }
 
     /// <summary>A run that is killed makes no copy; the next one does, before anything can happen to the file.</summary>

@@ -9,9 +9,9 @@ public class SequencerTests
     public async Task Activities_come_in_turn_with_the_next_dataset()
     {
         await using var test = await TestCloud.Start();
-        string path = Sequence(await test.SignIn("mateo", "luna"));
+        var path = Sequence(await test.SignIn("mateo", "luna"));
         string[] expected = ["Rhymes 1 0", "PreAndPlacementTest 7 0", "Rhymes 3 1", "PreAndPlacementTest 7 1", "Rhymes 1 2"];
-        foreach (string content in expected)
+        foreach (var content in expected)
         {
             var assignment = await test.Get(path);
             Assert.Equal(content, Content(assignment));
@@ -33,7 +33,7 @@ public class SequencerTests
     public async Task A_report_arrives_once_however_often_it_is_sent()
     {
         await using var test = await TestCloud.Start();
-        string path = Sequence(await test.SignIn("emma", "sun"));
+        var path = Sequence(await test.SignIn("emma", "sun"));
         var first = await test.Get(path);
 
         var answers = await Task.WhenAll(Enumerable.Range(0, 8).Select(_ => Complete(test, path, first, "one")));
@@ -64,7 +64,7 @@ public class SequencerTests
         var given = new List<string>();
         for (int signIn = 0; signIn < 3; signIn++)
         {
-            string path = Sequence(await test.SignIn("zoe", "wave")); // who begins with a test
+            var path = Sequence(await test.SignIn("zoe", "wave")); // who begins with a test
             for (int i = 0; i < 3; i++) given.Add(Content(await test.Get(path)));
             await test.Restart();
         }
@@ -131,7 +131,7 @@ public class SequencerTests
         await using var test = await TestCloud.Start();
         string id = await test.SignIn("emma", "sun"), path = Sequence(id);
         test.Cloud.Deal("emma", "NVE", "PreAndPlacementTest", 7);
-        foreach (string saved in (string[])["1", "2", "3", "4", "5", "6", "", "1"])
+        foreach (var saved in (string[])["1", "2", "3", "4", "5", "6", "", "1"])
         {
             for (int asked = 0; asked < (saved == "" ? 6 : 1); asked++)
                 Assert.Equal("PreAndPlacementTest 7 0", Content(await test.Get(path)));
@@ -145,8 +145,8 @@ public class SequencerTests
     public async Task A_test_keeps_its_instance_for_one_turn()
     {
         await using var test = await TestCloud.Start();
-        string path = Sequence(await test.SignIn("emma", "sun"));
-        string[] instances = new string[2];
+        var path = Sequence(await test.SignIn("emma", "sun"));
+        var instances = new string[2];
         for (int turn = 0; turn < 2; turn++)
         {
             await Complete(test, path, await test.Get(path), $"{Guid.NewGuid()}");
@@ -177,12 +177,12 @@ public class SequencerTests
             { "activity": "{{grade}}", "product": "NVE", "datasets": [1], "skills": [], "activitySpecificData": {}, "grades": [{{i}}, {{i}}] }
             """);
         await Ask("a", "");
-        string path = Sequence(await test.SignIn("emma", "sun"));
+        var path = Sequence(await test.SignIn("emma", "sun"));
         test.Cloud.Deal("emma", "NVE", "Test", 1);
-        string instance = (string)(await test.Get(path))["testSection"]!["testSectionInstanceId"]!;
+        var instance = (string)(await test.Get(path))["testSection"]!["testSectionInstanceId"]!;
         if (isDealtByOlderServices) instance = $"{Guid.NewGuid()}"; // which they have kept nothing of
         await Ask(updated, ids);
-        foreach (int count in (int[])[right, 10 - right])
+        foreach (var count in (int[])[right, 10 - right])
         {
             var answers = new JsonArray([.. Enumerable.Range(0, 10).Select(i => new JsonObject
             {
@@ -218,7 +218,7 @@ public class SequencerTests
     public async Task One_student_must_post_the_supported_activities_first()
     {
         await using var test = await TestCloud.Start();
-        string path = Sequence(await test.SignIn("ethan", "frog"));
+        var path = Sequence(await test.SignIn("ethan", "frog"));
         Assert.Equal(404, (await test.Send("GET", path)).Status);
         await test.Send("POST", "v2.0/activities/support", """{"ClientActivitySupport":-5,"SupportedActivities":[],"Product":"NVE"}""");
         Assert.Equal("Rhymes 1 0", Content(await test.Get(path)));
@@ -251,7 +251,7 @@ public class SequencerTests
     [InlineData("", true)]
     public void Scores_tell_what_has_to_come_again(string scores, bool isMastered)
     {
-        string report = $$$"""{"Product":"NVE","CompletedActivityData":{"Activity":"Rhymes","DataSetNum":1,"Scores":[{{{scores}}}]}}""";
+        var report = $$$"""{"Product":"NVE","CompletedActivityData":{"Activity":"Rhymes","DataSetNum":1,"Scores":[{{{scores}}}]}}""";
         Assert.Equal(isMastered, JsonSerializer.Deserialize(report, Json.Default.CompletedActivity)!.CompletedActivityData.IsMastered);
     }
 

@@ -49,11 +49,11 @@ public class SignInTests
     {
         await using var test = await TestCloud.Start();
         await using var other = await TestCloud.Start();
-        string id = await test.SignIn("emma", "sun");
+        var id = await test.SignIn("emma", "sun");
         var (_, answer) = await test.Grant(new() { ["grant_type"] = "refresh_token", ["refresh_token"] = await RefreshToken() });
-        string good = (string)answer["access_token"]!;
-        string[] parts = good.Split('.');
-        string unsigned = Base64Url.EncodeToString("""{"alg":"none","typ":"at+jwt"}"""u8);
+        var good = (string)answer["access_token"]!;
+        var parts = good.Split('.');
+        var unsigned = Base64Url.EncodeToString("""{"alg":"none","typ":"at+jwt"}"""u8);
         string longer =
             Base64Url.EncodeToString(Encoding.UTF8.GetBytes(TestCloud.Payload(good).ToJsonString().Replace("\"exp\":", "\"exp\":9")));
         await other.SignIn("emma", "sun");
@@ -101,9 +101,8 @@ public class SignInTests
     public async Task A_school_page_vouches_for_its_students(bool platform, string grant, string field)
     {
         await using var test = await TestCloud.Start();
-        var link =
-            Microsoft.AspNetCore.WebUtilities.QueryHelpers.ParseQuery(new Uri(test.Cloud.SingleSignOnLink("mia", "Spanish",
-            platform)).Query);
+        var address = new Uri(test.Cloud.SingleSignOnLink("mia", "Spanish", platform));
+        var link = Microsoft.AspNetCore.WebUtilities.QueryHelpers.ParseQuery(address.Query);
         string token = link["responsedetails"]!, signature = link["signature"]!;
 
         var (status, answer) = await test.Grant(new() { ["grant_type"] = grant, [field] = token, ["signature"] = signature });
@@ -122,7 +121,7 @@ public class SignInTests
     {
         await using var test = await TestCloud.Start();
         const string Verifier = "abc123";
-        string challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(Verifier)));
+        var challenge = Base64Url.EncodeToString(SHA256.HashData(Encoding.ASCII.GetBytes(Verifier)));
         string authorize =
             $"/connect/authorize?client_id=AbdONLznxgpTBRF&redirect_uri=nuvelapp%3A%2F%2F&code_challenge={challenge}&response_type=code&code_challenge_method=S256&scope=a+b";
 
@@ -130,10 +129,10 @@ public class SignInTests
         Assert.Null(await SignIn("olivia", "moon", authorize));
         Assert.Equal(authorize, await SignIn("olivia", "star", authorize));
         Assert.Equal(200, await Redeem(await Code(), Verifier));
-        string used = await Code();
+        var used = await Code();
         Assert.Equal(400, await Redeem(used, "abc124"));
         Assert.Equal(400, await Redeem(used, Verifier));
-        string late = await Code();
+        var late = await Code();
         test.Time.Now += TimeSpan.FromMinutes(5);
         Assert.Equal(400, await Redeem(late, Verifier));
 
@@ -162,9 +161,9 @@ public class SignInTests
     public async Task A_finished_assessment_unlocks_its_product()
     {
         await using var test = await TestCloud.Start();
-        string products = $"v1.0/permissions/user/{await test.SignIn("lucas", "tree")}/products";
+        var products = $"v1.0/permissions/user/{await test.SignIn("lucas", "tree")}/products";
         Assert.Contains("Disabled", (await test.Send("GET", products)).Text);
-        string code = (string)JsonNode.Parse((await test.Send("POST", "transfer/initiate")).Text)!["Code"]!;
+        var code = (string)JsonNode.Parse((await test.Send("POST", "transfer/initiate")).Text)!["Code"]!;
         Assert.Equal(302, (await test.Send("GET", $"web/sextant?ott={code}")).Status);
         Assert.Contains("Hi, Lucas!", (await test.Send("GET", "web/sextant")).Text);
         Assert.Equal(200, (await test.Send("POST", "web/sextant")).Status);

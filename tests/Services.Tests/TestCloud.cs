@@ -30,7 +30,7 @@ sealed class TestCloud : IAsyncDisposable
 
     public void Write(string file, string text)
     {
-        string path = Path.Combine(Folder, file);
+        var path = Path.Combine(Folder, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllText(path, text);
     }
@@ -55,7 +55,7 @@ sealed class TestCloud : IAsyncDisposable
         var (status, answer) =
             await Grant(new() { ["grant_type"] = "password", ["username"] = $"{name}@SCHOOL1", ["password"] = password });
         Assert.Equal(200, status);
-        string token = (string)answer["access_token"]!;
+        var token = (string)answer["access_token"]!;
         Client.DefaultRequestHeaders.Authorization = new("bearer", token);
         return (string)Payload(token)["http://nv/id"]!;
     }
@@ -98,5 +98,7 @@ sealed class ManualTime : TimeProvider
 {
     public DateTimeOffset Now { get; set; } = new(2026, 3, 4, 9, 0, 0, TimeSpan.Zero);
 
+    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
     public override DateTimeOffset GetUtcNow() => Now;
+    public override long GetTimestamp() => Now.Ticks;
 }
