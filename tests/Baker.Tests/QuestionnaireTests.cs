@@ -42,6 +42,28 @@ public sealed class QuestionnaireTests : IDisposable
         Assert.Contains(told, Assert.Throws<RecipeException>(() => Questionnaire.Beside(_folder, typeof(Asked), 1)).Message);
     }
 
+    /// <summary>Students' records name datasets by their numbers.</summary>
+    [Fact]
+    public void What_is_added_to_a_table_changes_no_dataset_that_was_there()
+    {
+        string[] table = ["word\tgrade", "ant\t1", "bee\t1", "cat\t1", "dog\t1", "eel\t1", "fox\t2", "gnu\t2", "hen\t2"];
+        var before = Dealt(table);
+        var after = Dealt([.. table, "", "ape\t1", "bat\t1", "cow\t1", "elk\t2", "fly\t2"]);
+
+        Assert.Equal(["1", "1", "2"], before.Select(set => set[0]["grade"]));
+        Assert.Equal(["1", "1", "2", "1", "1", "2"], after.Select(set => set[0]["grade"]));
+        Assert.Equal(before.SelectMany(Words), after.Take(before.Count).SelectMany(Words));
+        Assert.Equal(after.Count * 2, after.SelectMany(Words).Distinct().Count()); // what was left over comes once, too
+
+        List<TableRow[]> Dealt(params string[] lines)
+        {
+            Write(lines);
+            return [.. new Table(Path.Combine(_folder, "questions.tsv")).InGrades(row => row["grade"], each: 2)];
+        }
+
+        static IEnumerable<string> Words(TableRow[] set) => set.Select(row => row["word"]);
+    }
+
     /// <summary>Ordinary words do for that: these hurt only as a part of another, or by a gap in it.</summary>
     [Theory]
     [InlineData("butterfly", "but|ter|fly", "'but'")]

@@ -5,7 +5,7 @@ namespace NV.Baker;
 /// <summary>How letters sound, by language: the table <c>sounds</c>, in the voices' own names for single sounds.</summary>
 static partial class LetterSounds
 {
-    /// <summary>These are words, too.</summary>
+    /// <summary>Letters that are words, too.</summary>
     static readonly string[] _words = ["a", "or", "y"];
 
     static readonly Lazy<Dictionary<(string Letters, SpokenLanguage Language), string>> _all = new(() =>

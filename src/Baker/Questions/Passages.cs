@@ -24,10 +24,10 @@ static partial class Passages
 
     /// <summary>Puts the texts into questions that only name them.</summary>
     public static string Insert(string json) =>
-        Name().Replace(json, name => JsonEncodedText.Encode(TextOf(name.Groups[1].Value)).ToString());
+        Name.Replace(json, name => JsonEncodedText.Encode(TextOf(name.Groups[1].Value)).ToString());
 
     [GeneratedRegex(@"\{((?:en|es)-g\d+-\d\d)\}")]
-    private static partial Regex Name();
+    private static partial Regex Name { get; }
 
     /// <summary>Lines of one text, of which those that begin with a dash, as Spanish speech does, stand apart from what is told.</summary>
     public static string InParagraphs(this IReadOnlyList<string> lines) => string.Concat(lines.Select((line, i) =>

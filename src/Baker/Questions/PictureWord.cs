@@ -4,7 +4,7 @@ namespace NV.Baker;
 /// A word that its picture shows beyond doubt, from the table <c>words</c>, for questions that are dealt: the right word, and others that
 /// are surely wrong beside it. What is dealt is always the same.
 /// </summary>
-public sealed class PictureWord
+public sealed class PictureWord : IFromTable
 {
     /// <summary>A duck is a bird, and a helmet a hat: words of one of these lists can be taken for each other.</summary>
     static readonly string[][] _alike =
@@ -38,7 +38,7 @@ public sealed class PictureWord
 
     PictureWord(TableRow row, SpokenLanguage spoken)
     {
-        _language = spoken;
+        (_language, Addition) = (spoken, row.Addition);
         var language = spoken.Code();
         (Text, Grade, _kind) = (row[language], row["grade"], row["category"].Split('/')[0]);
         _family = Array.FindIndex(_alike, list => list.Contains(_kind) || list.Contains(row["category"]));
@@ -55,6 +55,7 @@ public sealed class PictureWord
     internal static IReadOnlyList<PictureWord> In(SpokenLanguage language) => language.Choose(_english, _spanish).Value;
 
     public string Text { get; }
+    public int Addition { get; }
 
     /// <summary>When a child can read it: K to 3.</summary>
     public string Grade { get; }
@@ -70,7 +71,7 @@ public sealed class PictureWord
     public string LettersBySound { get; } = "";
     public string FirstSound { get; }
 
-    /// <summary>That of the stressed syllable, in English: "short a".</summary>
+    /// <summary>The vowel of the stressed syllable, in English: "short a".</summary>
     public string Vowel { get; } = "";
 
     /// <summary>In Spanish: "llana".</summary>
@@ -110,10 +111,10 @@ public sealed class PictureWord
 
     /// <summary>Words that are surely wrong beside this one and beside each other.</summary>
     /// <param name="isWrong">What makes them wrong.</param>
-    public string[] Others(int count, Func<PictureWord, PictureWord, bool> isWrong, IEnumerable<PictureWord>? among = null)
+    public string[] Others(int count, Func<PictureWord, PictureWord, bool> isWrong)
     {
         var chosen = new List<PictureWord>();
-        foreach (var other in (among ?? In(_language).Where(other => other.Grade == Grade)).InChanceOrder(Text))
+        foreach (var other in In(_language).Where(other => other.Grade == Grade).InChanceOrder(Text))
         {
             if (chosen.Count == count) break;
             if (other.Text != Text && isWrong(this, other) && !chosen.Exists(known => known.Text == other.Text)) chosen.Add(other);
@@ -152,12 +153,21 @@ public sealed class PictureWord
         .Select(row => new PictureWord(row, language))];
 }
 
+/// <summary>What a row of a table says, for questions that are dealt.</summary>
+interface IFromTable
+{
+    /// <summary>How often the table had been added to before: see <see cref="Table"/>.</summary>
+    int Addition { get; }
+}
+
 static class Dealing
 {
-    /// <summary>Sets of so many, each of one grade. Those that are left over aren't dealt.</summary>
+    /// <summary>
+    /// Sets of so many, each of one grade. Those that are left over aren't dealt, until an addition to the table fills up their set.
+    /// </summary>
     public static IEnumerable<T[]> InGrades<T>(this IEnumerable<T> things, Func<T, string> gradeOf, int each, string deal = "")
         where T : notnull => things.GroupBy(gradeOf).SelectMany(grade => grade.InChanceOrder(deal).Chunk(each))
-            .Where(set => set.Length == each);
+            .Where(set => set.Length == each).OrderBy(set => AdditionOf(set[^1]));
 
     /// <summary>
     /// For scripts whose datasets take records in turns, the second one the 2nd, the 6th and so on: each gets things that lay together.
@@ -166,8 +176,10 @@ static class Dealing
     public static IEnumerable<T> TakenInTurns<T>(this IEnumerable<T> things, int each) =>
         things.Index().OrderBy(thing => thing.Index % each).Select(thing => thing.Item);
 
-    /// <summary>An order without a pattern that is the same in every build.</summary>
+    /// <summary>An order without a pattern that is the same in every build. What was added to a table comes last.</summary>
     /// <param name="deal">Another one gives another order.</param>
     public static IEnumerable<T> InChanceOrder<T>(this IEnumerable<T> things, string deal = "") where T : notnull =>
-        things.OrderBy(thing => Part.KeyOf(deal + thing), StringComparer.Ordinal);
+        things.OrderBy(AdditionOf).ThenBy(thing => Part.KeyOf(deal + thing), StringComparer.Ordinal);
+
+    static int AdditionOf<T>(T thing) => thing is IFromTable { Addition: var addition } ? addition : 0;
 }

@@ -162,7 +162,7 @@ public sealed class Questionnaire
     /// <summary>None of their texts is voiced, only what is given <see cref="With"/> them.</summary>
     internal Questionnaire Silently() => SayingOnly();
 
-    /// <summary>Of their texts only those in some fields are voiced, and what is given <see cref="With"/> them.</summary>
+    /// <summary>Gives a voice only to the texts in these fields, and to what is given <see cref="With"/> them.</summary>
     internal Questionnaire SayingOnly(params string[] fields)
     {
         Said = fields;
@@ -178,7 +178,7 @@ public sealed class Questionnaire
     /// <summary>For scripts that read one record with all datasets in it.</summary>
     public static Questionnaire OfWhole<T>(T datasets) where T : notnull => new(JsonNode.Parse(JsonRecord.Write(datasets))!.AsObject());
 
-    /// <summary>Their words can also be heard in their parts.</summary>
+    /// <summary>Lets the words be heard in their parts, too.</summary>
     public Questionnaire InParts()
     {
         SaysParts = true;

@@ -5,11 +5,13 @@ namespace NV.Baker;
 /// <param name="Proof">The words of the text that answer the question.</param>
 /// <param name="Solutions">Two that help with the problem, if there is one, and one that doesn't.</param>
 public sealed record ShortText(string Grade, string Title, string Text, string Question, string[] Answers, string Proof, string MainIdea,
-    string Problem, string[] Solutions)
+    string Problem, string[] Solutions) : IFromTable
 {
     static readonly Lazy<IReadOnlyList<ShortText>> _english = new(() => [.. Table.Of("en-short-texts").Select(Read)]);
 
     public static IReadOnlyList<ShortText> InEnglish => _english.Value;
+
+    public int Addition { get; init; }
 
     /// <summary>Words whose pictures show what it is about, the best one first.</summary>
     public string[] Pictures { get; init; } = [];
@@ -21,5 +23,5 @@ public sealed record ShortText(string Grade, string Title, string Text, string Q
     static ShortText Read(TableRow row) => new(row["grade"], row["title"], row["text"], row["question"],
         [row["right"], row["wrong_1"], row["wrong_2"],
         row["wrong_3"]], row["proof"], row["main_idea"], row["problem"], [row["solution"], row["solution_2"], row["wrong_solution"]])
-        { Pictures = row["picture"].Split('|', StringSplitOptions.RemoveEmptyEntries) };
+        { Addition = row.Addition, Pictures = row["picture"].Split('|', StringSplitOptions.RemoveEmptyEntries) };
 }

@@ -6,7 +6,8 @@ namespace NV.Baker;
 
 /// <summary>
 /// Rows of text with named columns, parted by tabs: the project's own words, sentences and texts in <c>src/Baker/Tables/</c>
-/// (<c>Table.Of("en-grammar")</c>), or a file beside a recipe.
+/// (<c>Table.Of("en-grammar")</c>), or a file beside a recipe. An empty line begins what was added later: the datasets that are dealt from
+/// the rows above it keep their numbers and their questions.
 /// </summary>
 public sealed class Table : IEnumerable<TableRow>
 {
@@ -19,8 +20,11 @@ public sealed class Table : IEnumerable<TableRow>
         var lines = File.ReadAllLines(file);
         Columns = lines[0].Split('\t');
         Name = Path.GetFileName(file);
-        _rows = [.. lines.Index().Skip(1).Where(line => line.Item != "")
-            .Select(line => new TableRow(this, line.Index + 1, line.Item.Split('\t')))];
+        var (rows, additions) = (new List<TableRow>(), 0);
+        foreach (var (index, line) in lines.Index().Skip(1))
+            if (line == "") additions++;
+            else rows.Add(new(this, index + 1, additions, line.Split('\t')));
+        _rows = [.. rows];
     }
 
     public string Name { get; }
@@ -58,9 +62,10 @@ public sealed class Table : IEnumerable<TableRow>
 }
 
 /// <summary>A row of a table. An empty cell means that there is nothing sure to say.</summary>
-public sealed class TableRow(Table table, int line, string[] cells)
+public sealed class TableRow(Table table, int line, int addition, string[] cells) : IFromTable
 {
     public int Line => line;
+    public int Addition => addition;
 
     /// <summary>Tells it from others: see <see cref="Dealing.InChanceOrder"/>.</summary>
     public override string ToString() => string.Join('\t', cells);

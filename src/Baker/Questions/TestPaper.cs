@@ -13,7 +13,7 @@ public static class TestPaper
     const string Between = "[INLINE]";
 
     /// <param name="name">With '_' in it: it is never said.</param>
-    public static TestSection Section(string name, TestType type, IReadOnlyList<TestQuestion> questions, double mastered = 0.7)
+    public static TestSection Section(string name, TestType type, IReadOnlyList<TestQuestion> questions)
     {
         foreach (var (i, question) in questions.Index())
         {
@@ -21,7 +21,7 @@ public static class TestPaper
             foreach (var (j, option) in question.testQuestionTestOptions.Index())
                 option.testOptionId = $"{question.testQuestionID}-{(char)('a' + j)}";
         }
-        return new() { testSectionId = name, testSectionName = name, testType = type.ToString(), minimumPortion = mastered,
+        return new() { testSectionId = name, testSectionName = name, testType = type.ToString(), minimumPortion = 0.7,
             testQuestions = [.. questions] };
     }
 

@@ -4,7 +4,7 @@ namespace NV.Baker;
 /// A word to be learned, from the vocabulary of its language (<c>en-vocabulary</c>, <c>es-vocabulary</c>), with what is surely right and
 /// what is surely wrong about it.
 /// </summary>
-public sealed class VocabularyWord
+public sealed class VocabularyWord : IFromTable
 {
     static readonly Lazy<IReadOnlyList<VocabularyWord>> _english = new(() => Load("en")), _spanish = new(() => Load("es"));
 
@@ -14,6 +14,7 @@ public sealed class VocabularyWord
     VocabularyWord(TableRow row)
     {
         (Text, Grade, Part, Meaning, Sentence) = (row["word"], row["grade"], row["part"], row["meaning"], row["sentence"]);
+        Addition = row.Addition;
         Gapped = row["gap_sentence"].Replace("___", "…", StringComparison.Ordinal);
         WrongMeanings = row.All("wrong_meaning_");
         _alsoFit = [.. row.All("also_fits").SelectMany(words => words.Split(", "))];
@@ -24,6 +25,7 @@ public sealed class VocabularyWord
     public static IReadOnlyList<VocabularyWord> Spanish => _spanish.Value;
 
     public string Text { get; }
+    public int Addition { get; }
 
     /// <summary>When students learn it: "1" to "5", "6-8", "9-10", "11-12".</summary>
     public string Grade { get; }

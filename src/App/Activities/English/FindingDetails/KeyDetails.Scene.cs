@@ -9,7 +9,6 @@ static class KeyDetails
     /// <summary>Key details are found in a passage and mend a vase, others sorted into two others, and one is asked for.</summary>
     public static IEnumerable<SceneObject> Play<T>(DatasetScript<T> s, Sketch picture) where T : DetailsQuestion, new()
     {
-        const float boardHeight = 438;
         var play = s._gameplayFSM;
         const float height = 488, x = 961, y = 362;
         var vase = Passage.FindsIn(Stage.Group("Vase", Art.Of("ground-shadow", 66).At(x, 600),
@@ -36,7 +35,7 @@ static class KeyDetails
         find.BeforeShow(Call(title, t => t.SetText(s.Text(q => q.PassageTitle), true)));
         var (asked, ask) = Passage.Ask(play, page, "Drag each one to its group.", es: "Arrastra cada uno a su grupo.",
             s.Text(q => q.MatchingSortingQuestion));
-        var sort = Exercises.Placing(play, board, skill, [.. asked, .. Passage.Below(page, board.Object, boardHeight),
+        var sort = Exercises.Placing(play, board, skill, [.. asked, Passage.ShowInstead(page, board.Object),
             Call(board, t => t.DealSomeOf(sorted, a, inA, b, inB))], ask);
         sort.Extras = [s.Text(q => q.MatchingSortingQuestion)];
         var choose = Passage.Choose(play, page, skill, "Choose the answer.", es: "Elige la respuesta.",
