@@ -76,12 +76,12 @@ sealed class BakeMemory
         ["recipes"] = new JsonObject(_recipes.Select(entry => KeyValuePair.Create(entry.Key, (JsonNode?)entry.Value.DeepClone()))),
     }.ToJsonString()));
 
-    /// <summary>Of the recipe's code, the files beside it, and the pictures that it uses.</summary>
+    /// <summary>Changes with the recipe's code, the files beside it, and the pictures that it uses.</summary>
     static string StampOf(Recipe recipe, IEnumerable<string> sources) => Part.KeyOf(string.Join('\n',
         [recipe.Version, .. new DirectoryInfo(recipe.Folder).EnumerateFiles().Where(file => file.Extension != ".cs")
             .Concat(sources.Select(file => new FileInfo(file))).Select(Stamp).Order(StringComparer.Ordinal)]));
 
-    /// <summary>Of the program, all tables and texts, and which pictures there are.</summary>
+    /// <summary>Changes with the program, all tables and texts, and the list of pictures.</summary>
     static string StampOfShared() => Part.KeyOf(string.Join('\n',
         [
             .. new[] { typeof(Stage), typeof(Activities.DatasetScript), typeof(SceneObject) }

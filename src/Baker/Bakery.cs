@@ -19,7 +19,7 @@ sealed record BundlePlan(string Name, IReadOnlyList<string> DependsOn, IReadOnly
 /// the program's own scenes and the lists.
 /// </summary>
 /// <param name="window">Opens when it can; left out, nobody waits.</param>
-sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow? window = null)
+sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow? window = null)
 {
     /// <summary>Whoever waits for a voice or a film keeps its thread: without a limit, none would be left for what these need.</summary>
     static readonly ParallelOptions _byCores = new() { MaxDegreeOfParallelism = System.Environment.ProcessorCount };
@@ -41,18 +41,18 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         _before = ReadIndex();
         var memory = new BakeMemory(Path.Combine(folder, ".recipes"), sounds.Version);
         var isWhole = _before.Count > 0 && _before.Keys.All(path => IsThere(Path.Combine(folder, path)));
-        var due = methods.Where(method => !isWhole || !memory.Holds(method)).ToList();
-        if (!Run(due, sounds, out var recipes)) return false;
+        var due = recipes.Where(recipe => !isWhole || !memory.Holds(recipe)).ToList();
+        if (!Run(due, sounds, out var baked)) return false;
         // Shapes that are new have to be baked with those of all other scenes.
-        if (due.Count < methods.Count && recipes.SelectMany(recipe => recipe.AskedShapes.Keys).Any(name => !memory.Shapes.Contains(name)))
+        if (due.Count < recipes.Count && baked.SelectMany(recipe => recipe.AskedShapes.Keys).Any(name => !memory.Shapes.Contains(name)))
         {
-            due = [.. methods];
-            if (!Run(due, sounds, out recipes)) return false;
+            due = [.. recipes];
+            if (!Run(due, sounds, out baked)) return false;
         }
 
         try
         {
-            var batches = WriteFirst(recipes, [.. methods.Except(due)], memory, sounds);
+            var batches = WriteFirst(baked, [.. recipes.Except(due)], memory, sounds);
             if (batches.Count > 0)
             {
                 // Whoever stops here begins with all recipes again, and finds what is ready by then.
@@ -69,7 +69,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         }
         RemoveOld();
         WriteIndex();
-        if (due.Count > 0) memory.Write(due.Count < methods.Count ? memory.Shapes : ShapesOf(recipes).Keys);
+        if (due.Count > 0) memory.Write(due.Count < recipes.Count ? memory.Shapes : ShapesOf(baked).Keys);
         return true;
 
         void Make(Batch batch)
@@ -95,18 +95,18 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
     }
 
     /// <summary>False when one of them is wrong.</summary>
-    bool Run(IReadOnlyList<Recipe> due, Sounds sounds, out BakedRecipe[] recipes)
+    bool Run(IReadOnlyList<Recipe> due, Sounds sounds, out BakedRecipe[] baked)
     {
-        var all = recipes = new BakedRecipe[due.Count];
+        var all = baked = new BakedRecipe[due.Count];
         Parallel.For(0, due.Count, i => all[i] = BakeMemory.Run(due[i], sounds, _store));
-        var errors = recipes.SelectMany(recipe => recipe.Errors).Distinct().ToList();
-        foreach (var told in errors.Concat(recipes.SelectMany(recipe => recipe.Warnings))) Console.Error.WriteLine(told);
+        var errors = baked.SelectMany(recipe => recipe.Errors).Distinct().ToList();
+        foreach (var told in errors.Concat(baked.SelectMany(recipe => recipe.Warnings))) Console.Error.WriteLine(told);
         return errors.Count == 0;
     }
 
     /// <summary>Writes what the window needs, and answers the rest.</summary>
     /// <param name="same">Recipes whose bundles stay as they are.</param>
-    List<Batch> WriteFirst(BakedRecipe[] recipes, IReadOnlyList<Recipe> same, BakeMemory memory, Sounds sounds)
+    List<Batch> WriteFirst(BakedRecipe[] baked, IReadOnlyList<Recipe> same, BakeMemory memory, Sounds sounds)
     {
         // Before anything else: an older program that is still open notices by it that the rest isn't for it.
         var version = ActivityMetaManager.ProgramVersion;
@@ -114,7 +114,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         if (same.Count == 0)
         {
             Write("program/stage",
-                new("stage", [], [.. ShapesOf(recipes).Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
+                new("stage", [], [.. ShapesOf(baked).Select(shape => Pictures.OfShape(shape.Key, shape.Value)), .. sounds.OfEffects()]));
             foreach (var face in (FontFace[])[FontFace.Reading, new($"{FontFace.Reading.Name} Bold"), FontFace.Title])
             {
                 var font = face.Read();
@@ -122,12 +122,12 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
             }
         }
         var names = same.Select(memory.ContentOf).Append("stage").ToHashSet(StringComparer.OrdinalIgnoreCase);
-        foreach (var (path, baked) in _before.Where(file => same.Count > 0 && names.Contains(OwnerOf(file.Key)))) _files[path] = baked;
+        foreach (var (path, known) in _before.Where(file => same.Count > 0 && names.Contains(OwnerOf(file.Key)))) _files[path] = known;
 
-        var activities = recipes.Where(recipe => recipe.Content is Activity).ToList();
+        var activities = baked.Where(recipe => recipe.Content is Activity).ToList();
         var planned = activities.AsParallel().AsOrdered().Select(activity => ActivityBundles.Plan(activity, activities)).ToList();
         var entries = planned.ToDictionary(activity => activity.Recipe.Content.Name, activity => activity.Entry);
-        foreach (var recipe in recipes) memory.Keep(recipe, entries.GetValueOrDefault(recipe.Content.Name));
+        foreach (var recipe in baked) memory.Keep(recipe, entries.GetValueOrDefault(recipe.Content.Name));
         foreach (var recipe in same)
             if (memory.EntryOf(recipe) is { } entry) entries[memory.ContentOf(recipe)] = entry;
         var catalogue = ActivityBundles.WriteLists([.. entries.OrderBy(entry => entry.Key, StringComparer.Ordinal)
@@ -137,7 +137,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> methods, WaitingWindow?
         if (_hasChanged || !File.Exists(catalogueFile) || !File.ReadAllBytes(catalogueFile).AsSpan().SequenceEqual(catalogue))
             SafeFile.Write(catalogueFile, catalogue);
 
-        var scenes = recipes.Where(recipe => recipe.Content is not Activity).ToLookup(recipe => recipe.Recipe.IsOfProgram);
+        var scenes = baked.Where(recipe => recipe.Content is not Activity).ToLookup(recipe => recipe.Recipe.IsOfProgram);
         Parallel.ForEach(scenes[true], WriteScene);
         return
         [

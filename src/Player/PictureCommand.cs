@@ -192,7 +192,7 @@ static class PictureCommand
         for (var step = 0; (isDropped || step <= Steps) && drag.MoveNext(); step++) stepped.Frame();
     }
 
-    /// <summary>Of something there, or in pixels of a screen of 1280 × 720, wherever the camera is.</summary>
+    /// <summary>The place of something in the scene, or a place in pixels of a screen of 1280 × 720, wherever the camera is.</summary>
     static Vector3 PlaceOf(string place) => place.Split(',') is [var x, var y]
         && float.TryParse(x, CultureInfo.InvariantCulture, out var right)
         && float.TryParse(y, CultureInfo.InvariantCulture, out var down)

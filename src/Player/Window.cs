@@ -31,7 +31,8 @@ sealed unsafe class Window : IDisposable
         _window = SDL_CreateWindow(title, width, height, SDL_WindowFlags.SDL_WINDOW_RESIZABLE
             | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         if (_window == null) throw new CommandException($"No window can be opened here: {SDL_GetError()}");
-        SDL_SetWindowMinimumSize(_window, 640, 480); // before it fills the screen: later it would wait for that, or undo it
+        // Small tablets are narrow when they are turned. Before it fills the screen: later it would wait for that, or undo it.
+        SDL_SetWindowMinimumSize(_window, 400, 300);
         SDL_MaximizeWindow(_window);
         _input = new(() => DensityOf(_window));
         Clipboard.Connect(() => SDL_GetClipboardText() ?? "", text => SDL_SetClipboardText(text));

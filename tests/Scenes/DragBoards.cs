@@ -15,9 +15,9 @@ static partial class DragBoards
         var space = WidthOf("a a") - WidthOf("aa");
         var things = new SceneObject("GapText");
         float x = 0, line = 0;
-        foreach (Match word in Word().Matches(text)) // with the marks at its ends
+        foreach (Match word in Word.Matches(text)) // with the marks at its ends
         {
-            var parts = Gaps().Split(word.Value).Where(part => part != "").ToList();
+            var parts = Gaps.Split(word.Value).Where(part => part != "").ToList();
             var length = parts.Sum(PartWidth);
             if (x > 0 && x + length > width) (x, line) = (0, line + 1);
             foreach (var part in parts)
@@ -78,8 +78,8 @@ static partial class DragBoards
     ];
 
     [GeneratedRegex(@"(?:\[[^\]]*\]|\S)+")]
-    private static partial Regex Word();
+    private static partial Regex Word { get; }
 
     [GeneratedRegex(@"(\[[^\]]*\])")]
-    private static partial Regex Gaps();
+    private static partial Regex Gaps { get; }
 }

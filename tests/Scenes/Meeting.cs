@@ -81,30 +81,6 @@ static class MeetingScenes
             Call(balls, b => b.DealTwoGroups("vowels", new[] { "a", "e" }, "others", new[] { "m", "t", "s" }))));
     });
 
-    /// <summary>Answers come by again and again.</summary>
-    [Recipe]
-    static ProgramScene Pass() => Played("Pass", "kelp-forest", rounds =>
-    {
-        var (mascot, diver) = (Cast.Mascot(120).At(982, 66), Prompts.Thing("diver", 180, 420, 330));
-        var bubbles = Boards.Signs("bubble", 130, Motions.Pop, layout: Layouts.Spots((250, 600), (630, 600), (1010, 600))).Pass(0, -420, 6)
-            .Bring(diver);
-        return Stage.Play(rounds, mascot, bubbles
-            .Ask(rounds, mascot.Asks("Catch the word you hear.", BubbleAt.Left), Say, Es, "", Word, right: Word, "hat", "can")
-            .In(mascot, Art.Of("submarine", 166).At(990, 170), bubbles, Art.Each("bubble-vent", 76, (250, 556), (630, 560),
-                (1010, 566))));
-    });
-
-    /// <summary>Answers come out from behind something, and hide again.</summary>
-    [Recipe]
-    static ProgramScene Peek() => Played("Peek", "ball-pit", rounds =>
-    {
-        var (mascot, pit) = (Cast.Mascot(), Art.Of("ball-pit-front").At(640, 610));
-        var snails = Boards.Signs("snail", 200, layout: Layouts.Spots((300, 500), (640, 500), (980, 500))).Peek(0, 260);
-        return Stage.Play(rounds, mascot, snails.Ask(rounds, mascot.Asks("Which word do you hear?"), Say, Es, "", Word, right: Word, "hat",
-            "can")
-            .In(snails, pit));
-    });
-
     /// <summary>Two questions in one picture: each has its own answers there.</summary>
     [Recipe]
     static ProgramScene TwoExercises() => Played("TwoExercises", "meadow", rounds =>

@@ -9,13 +9,11 @@ static class Signs
         (string Thing, Motion Motion)[] all =
         [
             ("snail", Motions.Hop), ("turtle", Motions.Shake), ("robot", Motions.Dance), ("star-word", Motions.Spin),
-            ("ladybug", Motions.Grow),
-            ("cloud-word", Motions.FallDown), ("hot-air-balloon", Motions.FlyAway), ("kite", Motions.Rise), ("fish", Motions.Splash),
-            ("balloon", Motions.Pop),
+            ("cloud-word", Motions.FallDown), ("hot-air-balloon", Motions.FlyAway), ("kite", Motions.Rise), ("balloon", Motions.Pop),
             ("birdhouse", Motions.Swing), ("jar", Motions.LightUp), ("train-car", Motions.DriveLeft),
             ("present", Motions.Becomes("present-open")),
             ("lantern", Motions.Becomes("lantern-light", 200)), ("egg", Motions.Becomes("egg-hatched").And(Motions.Hop)),
-            ("ball", Motions.RollOff), ("sailboat", Motions.DriveOff),
+            ("sailboat", Motions.DriveOff),
         ];
         var things = all.Select((entry, i) =>
         {
@@ -33,24 +31,8 @@ static class Signs
     }
 
     [Recipe]
-    static ProgramScene OnShelves() =>
-        Played("OnShelves", "kitchen", Boards.Signs("jar", 200, Motions.Becomes("jar-fireflies"), layout: Layouts.OnShelves(), count: 4));
-
-    [Recipe]
-    static ProgramScene AlongAPath() =>
-        Played("AlongAPath", "lagoon", Boards.Signs("stepping-stone", 130, layout: Layouts.AlongAPath(), count: 5));
-
-    [Recipe]
-    static ProgramScene InACircle() =>
-        Played("InACircle", "circus-tent", Boards.Signs("ball", 140, Motions.Spin, layout: Layouts.InACircle(), count: 6));
-
-    [Recipe]
     static ProgramScene OnTwoSides() =>
         Played("OnTwoSides", "castle", Boards.Signs("door", 320, Motions.Becomes("door-open"), layout: Layouts.OnTwoSides(), count: 2));
-
-    [Recipe]
-    static ProgramScene Scattered() =>
-        Played("Scattered", "library", Boards.Signs("sticky-note", 200, Motions.Grow, layout: Layouts.Scattered(), count: 4));
 
     [Recipe]
     static ProgramScene WithPictures() =>
@@ -69,7 +51,7 @@ static class Signs
     [Recipe]
     static ProgramScene OnThingsOfTheirOwn() =>
         Played("OnThingsOfTheirOwn", "lagoon",
-            Boards.Signs("frog", 220, Motions.Splash, layout: Layouts.InARow(520).On("lily-pad", 96, sunk: 40)));
+            Boards.Signs("frog", 220, Motions.Hop, layout: Layouts.InARow(520).On("lily-pad", 96, sunk: 40)));
 
     [Recipe]
     static ProgramScene BecomingHigher()

@@ -15,7 +15,7 @@ public class TestChoices : TestPlayer
     /// <summary>From one answer to the next, where they stand side by side in the middle; 0 where each has its place.</summary>
     internal float _step;
 
-    /// <summary>Of several, in the order in which they were chosen.</summary>
+    /// <summary>In the order in which they were chosen.</summary>
     readonly List<TestAnswer> _chosen = [];
 
     Vector3[] _homes = [];

@@ -1,6 +1,7 @@
 using System.Globalization;
 using AssetBundles;
 using NV.FSMActions.Gameplay;
+using NV.Input;
 using NV.Network.Cloud.Tests.TestSection;
 using NV.Scripts.Video;
 using NV.Video;
@@ -32,8 +33,8 @@ public abstract class TestPlayer : Component
     internal Vector2 _room;
     internal TestPassage? _passage;
 
-    /// <summary>When the student could begin to answer: the time of day, which may be set meanwhile, and a time stamp.</summary>
-    (DateTimeOffset Time, long Stamp) _started;
+    /// <summary>When the student could begin to answer.</summary>
+    DateTimeOffset _started;
 
     protected TestRunner Runner => Object.GetAbove<TestRunner>()!;
     protected TestQuestion Question => Runner.Question;
@@ -94,7 +95,7 @@ public abstract class TestPlayer : Component
         StudentStateManager.Instance.Live?.SwapState(StudentState.Question, number);
         var (right, wrong, all) = Answers;
         if (IsQuestion) TrackingManager.Instance.Live?.SetupQuestion(Kind, number, right, wrong, all);
-        _started = (Clock.Wall.GetLocalNow(), Clock.Wall.GetTimestamp());
+        _started = Runner.Now;
         string[] said = [.. Runner.IsNewPassage ? Content.PassageSounds : [], .. Question.MediaItems.GetAudioNames()];
         var clips = AssetBundleManager.Instance!.LoadAssetsAsync<AudioClip>(said);
         while (!clips.IsComplete()) yield return Wait.Frame;
@@ -120,8 +121,10 @@ public abstract class TestPlayer : Component
         Runner.EndFilm();
         Runner.KnowsTheCheck |= !_onlyTells;
         NavButtons.CenterButton.Find()?.Enabled = false;
+        // the next question is there at once, and looks alike: who corrects this answer a moment too late hasn't answered that
+        Clickable.SeenSince = Clock.BeganAt + PointerEvent.QuickTap;
         var before = Runner.CorrectAnswers;
-        var chosen = Save(Text(_started.Time), Text(_started.Time + Clock.Wall.GetElapsedTime(_started.Stamp)));
+        var chosen = Save(Text(_started), Text(Runner.Now));
         if (!IsQuestion || TrackingManager.Instance is not { } tracking) return;
         tracking.QuestionChoice = chosen;
         tracking.ScoreQuestion("", Runner.CorrectAnswers > before);

@@ -10,6 +10,20 @@ public abstract partial class TestRunner
     const string DateFormat = "MM/dd/yyyy HH:mm:sszzz";
 
     protected Dictionary<string, int> _timesOptionsClicked = [];
+    (DateTimeOffset Time, long Stamp)? _clock;
+
+    /// <summary>
+    /// The time of day, by the clock as it was at the first question: if that is set during the test, the last answer isn't given before
+    /// the first one, nor years later.
+    /// </summary>
+    internal DateTimeOffset Now
+    {
+        get
+        {
+            var (time, stamp) = _clock ??= (Clock.Wall.GetLocalNow(), Clock.Wall.GetTimestamp());
+            return time + Clock.Wall.GetElapsedTime(stamp);
+        }
+    }
 
     protected List<TestQuestionTestOption> Options => _currentTestQuestion.TestQuestionTestOptions;
     protected IEnumerable<TestQuestionTestOption> Targets => Options.Where(option => option.Target);
@@ -23,7 +37,7 @@ public abstract partial class TestRunner
     public void OptionClicked(string selectedLine) =>
         _timesOptionsClicked[selectedLine] = _timesOptionsClicked.GetValueOrDefault(selectedLine) + 1;
 
-    /// <summary>One answer was to be chosen.</summary>
+    /// <summary>Saves the one answer that was chosen, by its object.</summary>
     public virtual void SaveQuestionData(SceneObject selectedAnswer, string timeStart, string timeComplete) =>
         SaveQuestionData(selectedAnswer.Name, timeStart, timeComplete);
 
@@ -36,7 +50,7 @@ public abstract partial class TestRunner
         Save(new(this, timeStart, timeComplete), selectedAnswers,
             Targets.Any() && Targets.All(option => selectedAnswers.Contains(option.TestOptionId)));
 
-    /// <summary>Nothing was to be chosen.</summary>
+    /// <summary>Saves a question in which nothing was to be chosen.</summary>
     public void SaveQuestionData(string timeStart, string timeComplete) => Save(new(this, timeStart, timeComplete), false, []);
 
     /// <summary>Where options are put in order, all of them count, not only those that are marked as right.</summary>

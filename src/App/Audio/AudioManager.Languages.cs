@@ -69,7 +69,7 @@ public partial class AudioManager
         if (forceL1) return GetPlayableLanguageAudioWithL2Fallbacks(l1Clips, l2Clips);
         return LanguageSupportOption switch
         {
-            LanguageSupportOptions.AutotranslateFade => [.. Present(l2Clips), .. Present(l1Clips)],
+            LanguageSupportOptions.AutotranslateFade => [.. Present(l2Clips), .. Present([.. Translations(l1Clips, l2Clips)])],
             LanguageSupportOptions.Immersion => Present(l2Clips),
             _ => GetL1FadeClip(l1Clips, l2Clips, _sessionData.TimesThrough, channel),
         };
@@ -120,37 +120,38 @@ public partial class AudioManager
     }
 
     /// <summary>
-    /// The first times through an activity in the student's language, later in the product's, with the translation on its button.
+    /// The first times through an activity in the student's language, later in the product's, with the translation, if there is one, on its
+    /// button.
     /// </summary>
     public List<AudioClip> GetL1FadeClip(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips, int timesThrough,
         AudioChannel channel)
     {
         var translated = GetPlayableLanguageAudioWithL2Fallbacks(l1Clips, l2Clips);
         if (timesThrough <= ProductSetting.Instance.TranslationFadeTimesThrough) return translated;
-        if (channel == AudioChannel.Instruction) TranslateAudio = [.. translated];
-        return Present(l2Clips);
+        var taught = Present(l2Clips);
+        if (channel == AudioChannel.Instruction && !translated.SequenceEqual(taught)) TranslateAudio = [.. translated];
+        return taught;
     }
+
+    /// <summary>At each place the clip in the student's language, or else the one in the product's.</summary>
+    public List<AudioClip> GetPlayableLanguageAudioWithL2Fallbacks(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips) =>
+        Present([.. Translations(l1Clips, l2Clips).Select((clip, i) => clip ?? At(l2Clips, i))]);
 
     /// <summary>
-    /// At each place the clip in the student's language, or else the one in the product's. Tasks and hints that are said like any text of
-    /// the activity have their translation beside them.
+    /// At each place the clip in the student's language, if there is one. Tasks and hints that are said like any text of the activity have
+    /// their translation beside them.
     /// </summary>
-    public List<AudioClip> GetPlayableLanguageAudioWithL2Fallbacks(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips)
-    {
-        var clips = new List<AudioClip>();
-        for (var i = 0; i < Math.Max(l1Clips.Count, l2Clips.Count); i++)
-            if ((At(l1Clips, i) ?? TranslationOf(At(l2Clips, i)?.Name) ?? At(l2Clips, i)) is { } clip) clips.Add(clip);
-        return clips;
+    static IEnumerable<AudioClip?> Translations(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips) =>
+        Enumerable.Range(0, Math.Max(l1Clips.Count, l2Clips.Count)).Select(i => At(l1Clips, i) ?? TranslationOf(At(l2Clips, i)?.Name));
 
-        static AudioClip? At(IReadOnlyList<AudioClip?> clips, int index) => index < clips.Count ? clips[index].Live : null;
-    }
+    static AudioClip? At(IReadOnlyList<AudioClip?> clips, int index) => index < clips.Count ? clips[index].Live : null;
 
     /// <summary>Only students who have help in their own language have the bundle with these.</summary>
     internal static AudioClip? TranslationOf(string? clip) => clip == null ? null
         : AssetBundleManager.Instance.Live?.GetBundleNameForAsset(clip + Translated, limitToCurrentActivity: false, typeof(AudioClip))
             ?.Find(clip + Translated, typeof(AudioClip)) as AudioClip;
 
-    /// <summary>Until nobody has said anything for so many seconds.</summary>
+    /// <summary>Waits until nobody has said anything for that long.</summary>
     internal static IEnumerator<Wait> Silence(float seconds)
     {
         for (var left = seconds; left > 0; left -= Clock.Delta)

@@ -30,7 +30,7 @@ public abstract class SoundYieldable : Yieldable
     /// <summary>It didn't end by itself: something newer took its place, or nobody wanted it any more.</summary>
     public bool WasCutShort { get; private set; }
 
-    /// <summary>It was cut short, and nobody is called back.</summary>
+    /// <summary>Whether it was cut short, and nobody is called back.</summary>
     internal bool WasSilenced { get; private set; }
 
     public static string GenerateUniqueId() => Guid.NewGuid().ToString();

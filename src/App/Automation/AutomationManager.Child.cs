@@ -20,7 +20,7 @@ public partial class AutomationManager
         if (_isDragging || _path.Count > 0)
         {
             CanAct = true;
-            _ = _isDragging ? DragToZone() : DragAlong();
+            if (!Clickable.AnswersNobody) _ = _isDragging ? DragToZone() : DragAlong();
             return;
         }
         var (isAsked, next) = (IsAsked(), NavBarManager.Instance?.NavbarNextButton);

@@ -14,7 +14,7 @@ public partial class AutomationManager
     /// <summary>The pair to which the path belongs.</summary>
     DragPair? _pair;
 
-    /// <summary>It has something in its hand.</summary>
+    /// <summary>Whether the auto-player has something in its hand.</summary>
     internal bool IsMoving => _isDragging || _path.Count > 0;
 
     void ForgetDrag() => (_path, _pair, _dragged, _isDragging, _dropPlace) = ([], null, null, false, default);

@@ -27,7 +27,7 @@ public partial class AutomationManager
     const int Tries = 3;
     const float BetweenTries = 0.7f;
 
-    /// <summary>So many seconds it waits for something that isn't ready.</summary>
+    /// <summary>How many seconds it waits for something that isn't ready.</summary>
     const float Patience = 2;
 
     /// <summary>After so many seconds it is to be seen what comes of a move.</summary>
@@ -89,7 +89,10 @@ public partial class AutomationManager
             yield return Start(Write(thing, move.Text));
             yield break;
         }
+        var wasRight = CorrectAnswer.IsRight(thing);
         yield return Start(Await(thing));
+        // what passes by may have come back as another answer
+        if (move is { Way: null, Place: null } && CorrectAnswer.IsRight(thing) != wasRight) yield break;
         yield return Start(move switch
         {
             { Way: { } way } => Drag(hand, thing, () => Along(way, thing)),
@@ -99,7 +102,9 @@ public partial class AutomationManager
         });
     }
 
-    /// <summary>Until it can be used, stands still, unless it never does, and is in sight: some things are caught as they pass.</summary>
+    /// <summary>
+    /// Waits until a thing can be used, is in sight, and stands still, unless it never does: some things are caught as they pass.
+    /// </summary>
     static IEnumerator<Wait> Await(SceneObject thing)
     {
         for (var end = Clock.RealNow + Patience; !thing.IsDestroyed && !IsThere(thing) && Clock.RealNow < end;) yield return Wait.Frame;

@@ -48,7 +48,7 @@ public partial class AutomationManager
             || (Options.SkipAudioLast && SkipAudio()) || SkipItems();
     }
 
-    /// <summary>For steps that end with their action.</summary>
+    /// <summary>Counts an action, for steps that end with it.</summary>
     bool Acted()
     {
         TakeAction(1);

@@ -25,7 +25,7 @@ public partial class AutomationManager
 
         List<Vector2>? _path;
 
-        /// <summary>From where the two objects are at the first look.</summary>
+        /// <summary>Leads from one object to the other, as they lie when it is first asked for.</summary>
         public List<Vector2> Path { get => _path ??= [.. Way()]; init => _path = value; }
 
         IEnumerable<Vector2> Way()

@@ -44,7 +44,7 @@ public partial class AutomationManager : Component
 
     public void SetAutomationModeFromInt(int automationMode) => Options.InitialChoiceMode = (Mode)automationMode;
 
-    /// <summary>From the next scene on.</summary>
+    /// <summary>Sets how fast time runs, from the next scene on.</summary>
     public void SetDesiredTimeScale(float timeScale)
     {
         Log.Info($"Automation time scale set to '{timeScale}'");

@@ -13,6 +13,6 @@ public class DeviceCheck : Component
         LogHandler.ForceLog(_details);
     }
 
-    /// <summary>Somebody can be recorded.</summary>
+    /// <summary>Whether a microphone is ready to record somebody.</summary>
     public bool MicCheck() => RecordingManager.Instance?.MicrophonePlugin.MicrophoneStatus == MicrophoneStatus.Ready;
 }

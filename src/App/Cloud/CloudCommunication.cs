@@ -191,8 +191,7 @@ public static class CloudCommunication
     /// <param name="answered">Called with the result, even if the student has left meanwhile.</param>
     /// <param name="isAwaited">The student can't go on without the answer.</param>
     public static NetworkRequestYieldable<ActivityData> ProcessCompletedActivity(string activityCompleteJson, bool sessionComplete,
-        string? callId = null,
-        string? product = null, Action<NetworkResponse<ActivityData>>? answered = null, bool isAwaited = true)
+        string? callId = null, string? product = null, Action<NetworkResponse<ActivityData>>? answered = null, bool isAwaited = true)
     {
         var address = Address(_completedActivity, Session.StudentId, product ?? LegacyProduct, ActivitySupport, sessionComplete);
         var operation = isAwaited ? _completedActivity : Unawaited(_completedActivity);
@@ -300,9 +299,8 @@ public static class CloudCommunication
     public static NetworkRequestYieldable<string> UploadRecording(string id, byte[] bytes, string trackingId,
         NetworkRequestYieldable<StoreRecordingsMetaDataResponse>? announced = null)
     {
-        var request =
-            Prepare(_recording, new UploadRequest<string>(Address(_recording, id), bytes) { ContentType = NetworkRequest.OctetStream },
-            null);
+        var upload = new UploadRequest<string>(Address(_recording, id), bytes) { ContentType = NetworkRequest.OctetStream };
+        var request = Prepare(_recording, upload, null);
         request.TrackingId = trackingId;
         if (announced != null) request.GoOnWith(announced.Request);
         return new(request, isSequential: true);
@@ -338,10 +336,11 @@ public static class CloudCommunication
             ["mediaVersion"] = mediaVersion,
         }, "clientInfo");
 
-    public static ResultYieldable<string> GetAutomationInfo(string activity) => Post<string>(_developer,
-        new OrderedDictionary<string,
-        string> { ["activity"] = activity, ["defaultSettings"] = JsonRecord.Write(AutomationManager.Instance.Live?.Options ?? new()) },
-        "getAutomationInfo");
+    public static ResultYieldable<string> GetAutomationInfo(string activity) =>
+        Post<string>(_developer, new OrderedDictionary<string, string>
+        {
+            ["activity"] = activity, ["defaultSettings"] = JsonRecord.Write(AutomationManager.Instance.Live?.Options ?? new()),
+        }, "getAutomationInfo");
 
     public static ResultYieldable<string> SwwAlertAutomationServer(string activity) =>
         Post<string>(_developer, new OrderedDictionary<string, string> { ["activity"] = activity }, "automationSwwAlert");
@@ -368,7 +367,7 @@ public static class CloudCommunication
 
     static CloudOperation Unawaited(CloudOperation operation) => operation with { Flags = operation.Flags & ~Critical | NonEssential };
 
-    /// <summary>Then the farewell is on its way, and no activity.</summary>
+    /// <summary>After that the farewell is on its way, and no activity.</summary>
     static Func<bool> UntilSessionEnds()
     {
         var (signIn, isInSession) = (SignIn.Number, SessionTimes.Instance.InSession);

@@ -23,7 +23,7 @@ public partial class ActivityMetaManager : Component
     readonly EnginePreferencesProvider _preferences = EnginePreferencesProvider.Instance;
     bool _activityCollectionsAvailable;
 
-    /// <summary>Of the list that was read last. A newer one may not have come yet.</summary>
+    /// <summary>The version of the list that was read last. A newer one may not have come yet.</summary>
     string? _listVersion;
 
     public static ActivityMetaManager? Instance => _instance.Value;

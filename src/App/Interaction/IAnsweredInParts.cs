@@ -5,7 +5,7 @@ public interface IAnsweredInParts
 {
     int NumberSelected { get; }
 
-    /// <summary>As much is chosen as is wanted.</summary>
+    /// <summary>Whether as much is chosen as is wanted.</summary>
     bool IsAnswered { get; }
 
     /// <summary>The next part is being chosen: nobody has to say how to go on.</summary>

@@ -85,8 +85,7 @@ static class RewardScreenScene
                 Stage.Group("Badge", Art.Of("star", 104), level.Beside(0, -2)).Reads(prefix: "Level").Beside(-258, -3),
                 Stage.Group("Next", Art.Picture("star-empty", 80), nextLevel.Beside(0, 0)).Beside(272, -2)).At(640, 576),
             earned = Stage.Group("Earned", Art.Picture("reward-stage").At(640, 300), Cast.Student(340).At(640, 315),
-                Art.Mascot("happy", 190).At(357, 310),
-                title.At(529, 85), purse);
+                Art.Mascot("happy", 190).At(357, 310), title.At(529, 85), purse);
         var islands = _games.Select(Island).ToList();
         var stage = Art.Picture("reward-stage").At(640, 396);
         stage.LocalScale = new(0.63f);

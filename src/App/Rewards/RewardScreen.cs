@@ -17,7 +17,7 @@ public partial class RewardScreen : Component
     /// <summary>A bar of a whole level takes so many seconds to fill.</summary>
     const float BarTime = 3;
 
-    /// <summary>Of silence, before who does nothing is told how to go on.</summary>
+    /// <summary>Seconds of silence, after which a child that does nothing is told how to go on.</summary>
     const float Moment = 2;
 
     const float CollectStep = 0.06f, Instantly = 0.000001f, LevelUpTime = 0.3f, LevelUpSize = 1.3f;
@@ -231,7 +231,7 @@ public partial class RewardScreen : Component
         ShowLevel(_level + 1);
     }
 
-    public static string SplitCamelCase(string s) => BeforeCapital().Replace(s, "$1 ");
+    public static string SplitCamelCase(string s) => BeforeCapital.Replace(s, "$1 ");
 
     /// <summary>"Story Time (L500)" is told as "Story Time".</summary>
     public static string RemoveReadingLevelAndStuff(string s) => s.IndexOf('(') is var bracket and > 0 ? s[..(bracket - 1)] : s;
@@ -359,5 +359,5 @@ public partial class RewardScreen : Component
             Math.Max(Instantly, BarTime * (part - from))).Ease(Ease.Linear);
 
     [GeneratedRegex(@"(\w)(?=[A-Z])")]
-    private static partial Regex BeforeCapital();
+    private static partial Regex BeforeCapital { get; }
 }

@@ -17,7 +17,7 @@ public class RewardsData
 {
     const int LEVEL_UP_THRESHOLD = 1000, TIME_FOR_REWARDS_THRESHOLD = 1000;
 
-    /// <summary>Of a record that is made within a session.</summary>
+    /// <summary>What a record begins with that is made within a session.</summary>
     const int BitsWithoutSignIn = 26500;
 
     /// <summary>The record with all that was saved here.</summary>
@@ -285,7 +285,7 @@ public class RewardsData
     static JsonObject OfKind(string kind) => new() { [nameof(BoughtItem.Kind)] = kind };
     static RecordChange ToRecord() => RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable());
 
-    /// <summary>It shows here already.</summary>
+    /// <summary>Sends what has changed; it shows here already.</summary>
     Parcel Keep(params RecordChange?[] changes)
     {
         _saved = GetRewardsDataAsSerializableClass();

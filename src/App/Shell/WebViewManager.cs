@@ -48,7 +48,7 @@ public class WebViewManager : Component
         else LoadURLSilently(CloudUrlProvider.Instance.GetImplicitSignoutUri());
     }
 
-    /// <summary>For pages that nobody needs to see.</summary>
+    /// <summary>Calls up a page that nobody needs to see.</summary>
     public void LoadURLSilently(string url) =>
         _ = new NetworkRequestYieldable<string>(new GetRequest<string>(url)
             { RetryLimit = 0, NonEssential = true, MayLeadElsewhere = true });

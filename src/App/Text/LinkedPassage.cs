@@ -397,14 +397,14 @@ public class LinkedPassage : LayoutPart
     /// <summary>Somebody is tapping a phrase.</summary>
     internal bool IsPressed => _phrases.Exists(static phrase => phrase.IsPressed);
 
-    /// <summary>Until nobody taps a phrase: none may change or move below a finger.</summary>
+    /// <summary>Waits until nobody taps a phrase: none may change or move below a finger.</summary>
     internal IEnumerator<Wait> LetTap()
     {
         yield return Wait.Frame;
         for (var end = Clock.Now + Phrase.LongestTap; IsPressed && Clock.Now < end;) yield return Wait.Frame;
     }
 
-    /// <summary>Scrolls to a phrase, as soon as the page is as long as its text and the paper as high as it will be.</summary>
+    /// <summary>Scrolls to a phrase, as soon as the page is as long as its text.</summary>
     /// <param name="last">With all that lies between them.</param>
     IEnumerator<Wait> Bring(Phrase phrase, Phrase? last = null) => Bring(() => phrase.Live is not { } there ? null
         : (there._grounds[0].Object.Position, (last.Live ?? there)._grounds[^1].Object.Position));
@@ -413,7 +413,7 @@ public class LinkedPassage : LayoutPart
     IEnumerator<Wait> Bring(Func<(Vector3 First, Vector3 End)?> places)
     {
         yield return Start(LetTap());
-        yield return Wait.For(Object.GetAbove<PassagePaper>()?.Resizing);
+        yield return Wait.Frame;
         if (View is not { Viewport: { } window, Content: { } page } view || places() is not var (first, end)) yield break;
         var corners = window.WorldCorners();
         var (height, line) = (corners[1].Y - corners[0].Y, LineHeight);

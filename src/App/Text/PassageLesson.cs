@@ -17,7 +17,7 @@ public class PassageLesson : Component
     string[] _lines = [], _told = [];
     Routine? _telling;
 
-    /// <summary>Of the phrases that come afterwards.</summary>
+    /// <summary>The colour behind the phrases that come afterwards.</summary>
     Color _ground;
 
     /// <param name="parts">What stands out in each line, if anything.</param>

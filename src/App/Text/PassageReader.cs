@@ -5,28 +5,24 @@ using NV.Input;
 
 namespace NV.Common;
 
-/// <summary>A loudspeaker on the picture of a passage, if that has one: it reads the passage aloud, or stops.</summary>
+/// <summary>A loudspeaker that reads a passage aloud, or stops. It isn't there while nothing can be heard.</summary>
 public class PassageReader : Component
 {
     internal SmartText _text = null!;
-    internal Illustration _picture = null!;
 
     /// <summary>The sound that stands for a gap in the passage.</summary>
     internal AudioClip? _gap;
 
-    /// <summary>The title of the passage, which is read first. The picture may have the same name.</summary>
+    /// <summary>The title of the passage, which is read first.</summary>
     internal SmartText? _title;
 
     /// <summary>The end of the passage, where it stands by itself behind a picture.</summary>
     internal SmartText? _end;
 
     string[] _lines = [];
-    Vector3 _corner;
     Routine? _reading;
 
     internal bool IsReading => _reading is { IsDone: false };
-
-    protected override void Created() => _corner = Object.LocalPosition;
 
     protected override void SwitchedOn()
     {
@@ -53,7 +49,7 @@ public class PassageReader : Component
     {
         Stop();
         _lines = _gap == null ? SmartText.LinesOf(text) : GappedText.PartsOf(text);
-        Start(ShowPicture(_lines.FirstOrDefault("")));
+        Object.LocalScale = Spoken(_lines).Any(IsSpoken) ? Vector3.One : default;
     }
 
     void OnClick(object? sender, PointerEventArgs e)
@@ -68,16 +64,6 @@ public class PassageReader : Component
         _reading!.Stop();
         AudioManager.Instance.Live?.StopAudioClipOnChannel(AudioChannel.SingleSound);
         CuePointManager.Instance.Live?.CompletedAudio();
-    }
-
-    IEnumerator<Wait> ShowPicture(string line)
-    {
-        if (_title.Live is { Text: not "" } title) line = title.Text;
-        var hasPicture = AssetBundleManager.Instance!.AssetBundleContains<Picture>(line);
-        _picture.Object.IsActive = hasPicture;
-        Object.LocalPosition = hasPicture ? _corner : _corner with { X = 0, Y = 0 };
-        Object.LocalScale = !Spoken(_lines).Any(IsSpoken) ? default : Vector3.One;
-        if (hasPicture) yield return _picture.Start(_picture.Show(line));
     }
 
     /// <summary>There is a clip for each line, or for each sentence.</summary>

@@ -31,7 +31,7 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
     /// <summary>The thing that is dragged in its place.</summary>
     Clickable? _taken;
 
-    /// <summary>Of its link.</summary>
+    /// <summary>The id of its link.</summary>
     public string Id { get; internal init; } = "";
 
     /// <summary>Its first character as laid out, and how many there are.</summary>
@@ -50,7 +50,7 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
         }
     }
 
-    /// <summary>Somebody is tapping it, or drags it out.</summary>
+    /// <summary>Whether somebody is tapping it, or drags it out.</summary>
     internal bool IsPressed => _taken != null || Clock.RealNow - _pressedAt < LongestTap;
 
     /// <summary>Whether it can be tapped.</summary>

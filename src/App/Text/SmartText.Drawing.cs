@@ -37,8 +37,7 @@ public partial class SmartText
     /// <param name="underlineStartIndex">Counts in the text with all tags but those of colours.</param>
     /// <param name="useMeshBoundsToPositionUnderline">Below the lowest letter instead of on the line of writing.</param>
     public IEnumerator<Wait> UnderlineWordFragment(string fragmentToUnderline, Color color, float thickness, bool roundedCorners,
-        float duration,
-        int underlineStartIndex, float yOffsetPercentage, bool useMeshBoundsToPositionUnderline)
+        float duration, int underlineStartIndex, float yOffsetPercentage, bool useMeshBoundsToPositionUnderline)
     {
         var source = GetBaseText(true, null);
         var found = IndexOfViewableCharacters(source, fragmentToUnderline, underlineStartIndex, StringComparison.OrdinalIgnoreCase);

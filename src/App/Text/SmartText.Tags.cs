@@ -8,7 +8,7 @@ namespace NV.Common;
 /// </summary>
 public partial class SmartText
 {
-    /// <summary>As an occurrence: all of them.</summary>
+    /// <summary>Stands for all occurrences of a word.</summary>
     const int Every = -1;
 
     const RegexOptions IgnoreCase = RegexOptions.IgnoreCase | RegexOptions.CultureInvariant;

@@ -10,7 +10,7 @@ public class TitlePicture : Component
 
     protected override void Created() => Get<Image>()!.IsOn = false;
 
-    /// <summary>Not all who write a title tell of it.</summary>
+    /// <summary>It looks for itself: not all who write a title tell of it.</summary>
     protected override void Update()
     {
         if (_title.Text == _shown) return;

@@ -14,7 +14,7 @@ public class WordSplitter : Component
     /// <summary>The auto-player aims this much before an "l", which is hardly wider than the gap.</summary>
     const float NarrowLetter = 0.075f;
 
-    /// <summary>Of the splitter, from the label.</summary>
+    /// <summary>How far the splitter is above the label.</summary>
     public float YOffset;
 
     public Clickable SplitterSprite = null!;

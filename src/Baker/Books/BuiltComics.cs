@@ -9,7 +9,7 @@ namespace NV.Baker;
 /// </summary>
 static class BuiltComics
 {
-    /// <summary>Of a panel, and from one to the next.</summary>
+    /// <summary>How large a panel is, and how far it is from one to the next.</summary>
     static readonly Vector2 _size = new(488, 464), _step = new(522, 498);
 
     /// <summary>The paper around them, from the middle of the first panel.</summary>

@@ -26,9 +26,9 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         return this;
     }
 
-    public PageColumn Title(string text, string kind, float size = 31) => Line(text, kind, size, Colors.Ink, isTitle: true);
+    public PageColumn Title(string text, string kind) => Line(text, kind, 31, Colors.Ink, isTitle: true);
 
-    public PageColumn Heading(string text, string kind, float size = 28) => Line(text, kind, size, _headingColor, isTitle: true);
+    public PageColumn Heading(string text, string kind) => Line(text, kind, 28, _headingColor, isTitle: true);
 
     /// <summary>What stands above a list, and isn't asked for.</summary>
     /// <param name="isWanted">The question is about it: whoever can't see it hears it with that.</param>
@@ -185,14 +185,17 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         ground.Get<Sprite>()!.Order = -1;
         ground.IsActive = false;
         var line = new Line { Width = (isCircled ? 6 : 4) / Stage.PixelsPerUnit, Order = 2, IsOn = false };
+        var cross = Paper.Mark("cross", 34, order: 3).Beside(partWidth / 2, -height / 2); // over the line
+        cross.IsActive = false;
         var part = new SceneObject(name)
         {
             ground, new BoxCollider(partWidth / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit), new Clickable(), new CorrectAnswer(),
-            new PagePart { _kind = kind, _line = line, _ground = isCircled ? null : ground,
+            new PagePart { _kind = kind, _line = line, _ground = isCircled ? null : ground, _cross = cross,
                 _outline = isCircled ? Circle(partWidth, height) : Frame(partWidth, height) },
         };
         foreach (var thing in on) part.Add(thing);
         part.Add(new SceneObject("Outline") { line });
+        part.Add(cross);
         page.Add(part);
         return part.Reads(name);
     }

@@ -15,10 +15,9 @@ sealed class PageDraft(Vector2 corner, float scale)
     public List<string[]> Lines { get; } = [];
 
     /// <param name="by">How much larger than drawn.</param>
-    public PageDraft Picture(string name, float x, float y, float by = 1, string alternative = "")
+    public PageDraft Picture(string name, float x, float y, float by = 1)
     {
-        _elements.Add(new() { Type = "Image", ImageName = name, Position = At(x, y), Scale = new(new(by / scale, by / scale, 1)),
-            AltText = alternative });
+        _elements.Add(new() { Type = "Image", ImageName = name, Position = At(x, y), Scale = new(new(by / scale, by / scale, 1)) });
         return this;
     }
 

@@ -49,7 +49,7 @@ static partial class AvatarDrawings
     /// <summary>None if it is no such drawing's name.</summary>
     public static Part? Find(string name)
     {
-        if (Name().Match(name) is not { Success: true } match) return null;
+        if (Name.Match(name) is not { Success: true } match) return null;
         var number = int.TryParse(match.Groups[2].ValueSpan, out var known) ? known : 0;
         return Pictures.OfDrawing(name, Encoding.UTF8.GetBytes(match.Groups[1].Value switch
         {
@@ -86,7 +86,7 @@ static partial class AvatarDrawings
         }
         var shapes = Groups($"avatar-pattern-{_reversed[number - 2 * Art - 1]:00}", "");
         return Draw("0 0 64 64", $"""
-            <mask id="r"><path d="M0 0H64V64H0Z" fill="#FFF"/>{Colors().Replace(shapes, "#000000")}</mask>
+            <mask id="r"><path d="M0 0H64V64H0Z" fill="#FFF"/>{Colors.Replace(shapes, "#000000")}</mask>
             <path d="M0 0H64V64H0Z" fill="#FFF" mask="url(#r)"/>
             """);
     }
@@ -115,7 +115,7 @@ static partial class AvatarDrawings
             + Brown(Groups($"avatar-hair-{front:00}", "front"))
             + (front == back ? Groups($"avatar-hair-{front:00}", "extra") : ""));
 
-        static string Brown(string drawn) => Colors().Replace(drawn, gray =>
+        static string Brown(string drawn) => Colors.Replace(drawn, gray =>
             $"#{((SkiaSharp.SKColor)((Color)gray.Value * (Color)"#6B4530")).ToString()[3..]}");
     }
 
@@ -132,7 +132,7 @@ static partial class AvatarDrawings
     }
 
     /// <param name="group">All, if it is empty.</param>
-    static string Groups(string art, string group) => Ids().Replace(string.Concat(Root(art).Elements()
+    static string Groups(string art, string group) => Ids.Replace(string.Concat(Root(art).Elements()
         .Where(element => group == "" || (string?)element.Attribute("id") == group || element.Name.LocalName == "defs")
         .Select(element => element.ToString(SaveOptions.DisableFormatting))), $"$1{art}{group}$2"); // or a gradient would be another's
 
@@ -148,11 +148,11 @@ static partial class AvatarDrawings
     }
 
     [GeneratedRegex("^avatar-item-([a-z]+)(?:-([0-9]+))?$")]
-    private static partial Regex Name();
+    private static partial Regex Name { get; }
 
     [GeneratedRegex("#[0-9A-Fa-f]{6}")]
-    private static partial Regex Colors();
+    private static partial Regex Colors { get; }
 
     [GeneratedRegex("""( id="|url\(#)([^")]+)""")]
-    private static partial Regex Ids();
+    private static partial Regex Ids { get; }
 }

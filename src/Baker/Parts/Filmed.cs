@@ -34,7 +34,7 @@ sealed class Filmed
 
     Filmed(Film film, byte[] scene) => (_film, _bundle) = (film, Bundle.Read(scene, film.Name));
 
-    /// <summary>Of the file on the media server.</summary>
+    /// <summary>The film's file on the media server.</summary>
     public static string PathOf(string activity, Film film) => $"videos/{activity.ToLowerInvariant()}/{(
         film.Dataset == 0 ? "" : $"{film.Dataset}/")}{film.Name}.mp4";
 

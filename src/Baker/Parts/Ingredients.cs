@@ -29,7 +29,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     readonly SpokenLanguage _language = LanguageOf(folder);
 
     /// <summary>What belongs to no product, such as the program's own screens, is in English.</summary>
-    public static SpokenLanguage LanguageOf(string folder) => Product().Match(folder).Groups[1].Value switch
+    public static SpokenLanguage LanguageOf(string folder) => Product.Match(folder).Groups[1].Value switch
     {
         "" or "English" => SpokenLanguage.English,
         "Spanish" => SpokenLanguage.Spanish,
@@ -137,7 +137,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         : variant.StartsWith("english", StringComparison.Ordinal) ? SpokenLanguage.English : _language;
 
     static (string Name, string Variant) Split(string name) =>
-        Variant().Match(name) is { Success: true } match ? (name[..match.Index], match.Groups[1].Value) : (name, "");
+        Variant.Match(name) is { Success: true } match ? (name[..match.Index], match.Groups[1].Value) : (name, "");
 
     static IEnumerable<string> Strings(byte[] text)
     {
@@ -150,8 +150,8 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     }
 
     [GeneratedRegex("/Activities/([^/]+)")]
-    private static partial Regex Product();
+    private static partial Regex Product { get; }
 
     [GeneratedRegex(@"\.((?:english|spanish)(?:_\d+)?|\d+)$")]
-    private static partial Regex Variant();
+    private static partial Regex Variant { get; }
 }

@@ -14,19 +14,19 @@ static partial class People
 
     static readonly XNamespace _svg = "http://www.w3.org/2000/svg";
 
-    public static string DrawingOf(string picture) => Name().Match(picture).Groups["person"].Value;
+    public static string DrawingOf(string picture) => Name.Match(picture).Groups["person"].Value;
 
     /// <summary>The size of a portrait; null for everything else.</summary>
-    public static Vector2? SizeOf(string picture) => Name().Match(picture).Groups["portrait"].Success ? new(PortraitSize) : null;
+    public static Vector2? SizeOf(string picture) => Name.Match(picture).Groups["portrait"].Success ? new(PortraitSize) : null;
 
     /// <summary>Whether a picture is another face than the file shows.</summary>
     public static bool IsDrawnFrom(string file, string picture) =>
-        Name().Match(picture).Groups is var name && name["person"].Value == Path.GetFileNameWithoutExtension(file)
+        Name.Match(picture).Groups is var name && name["person"].Value == Path.GetFileNameWithoutExtension(file)
         && (name["mouth"].Success || name["portrait"].Success);
 
     public static byte[] Draw(string picture, byte[] drawing)
     {
-        var name = Name().Match(picture);
+        var name = Name.Match(picture);
         var root = XDocument.Load(new MemoryStream(drawing)).Root!;
         if (name.Groups["mouth"].Success)
         {
@@ -60,5 +60,5 @@ static partial class People
             new XAttribute("r", radius), new XAttribute("fill", color));
 
     [GeneratedRegex("^(art/)?(?<portrait>portrait-)?(?<person>.+?)(-(?<mouth>happy|open))?$")]
-    private static partial Regex Name();
+    private static partial Regex Name { get; }
 }

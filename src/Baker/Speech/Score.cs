@@ -46,7 +46,7 @@ sealed class Score(double seconds, bool isLoop = false)
     }
 
     /// <summary>Air that rushes past: noise around a pitch that rises to the highest in the middle and falls again.</summary>
-    public Score Air(double at, double lowest, double highest, double length, double volume = 1)
+    public Score Air(double at, double lowest, double highest, double length)
     {
         var noise = new Random(1);
         double soft = 0, low = 0, band = 0;
@@ -57,7 +57,7 @@ sealed class Score(double seconds, bool isLoop = false)
             soft += 0.1 * (noise.NextDouble() * 2 - 1 - soft);
             low += step * band;
             band += step * (soft - low - 0.7 * band);
-            return volume * swell * swell * band;
+            return swell * swell * band;
         });
     }
 

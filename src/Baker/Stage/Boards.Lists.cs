@@ -8,10 +8,10 @@ public static partial class Boards
 
     /// <summary>Options below each other.</summary>
     /// <param name="several">Any number can be chosen, and the boxes are square.</param>
-    public static ToggleList Options(float width, bool several, float height = AnswerHeight)
+    public static ToggleList Options(float width, bool several)
     {
         var inBox = 40 - width / 2;
-        var element = Toggle("Option", width, height, RowText(76), [Box(Colors.White, "#A9BAD6")],
+        var element = Toggle("Option", width, AnswerHeight, RowText(76), [Box(Colors.White, "#A9BAD6")],
             [Box(Colors.BlueColor, Colors.BlueColor, Tick())], inBox);
         return AnswerList("Options", width, 0, element.Object,
             new ToggleList { _elementPrefab = element, _RadioButtonBehavior = !several });
@@ -70,8 +70,9 @@ public static partial class Boards
     }
 
     /// <summary>A table to be ticked, with equal columns.</summary>
-    public static Engine.Table AnswerTable(float width = 384, float height = 96)
+    public static Engine.Table AnswerTable()
     {
+        const float width = 384, height = 96;
         Color line = "#D3DCEA", title = "#EEF2FB";
         var ground = new SceneObject("Ground") { Controls.Inset(1, 1, 1, 1), new Image(Shapes.Picture(new(8, 8, 0, Colors.White))) };
         var text = new SceneObject("Title")
@@ -83,8 +84,7 @@ public static partial class Boards
             },
         };
         SceneObject chosen = Ticked("Chosen", Colors.BlueTint, Controls.Flat("icon-done", 33, Colors.White)),
-            right = Ticked("Right", Colors.LeafTint),
-            wrong = Ticked("Wrong", Colors.CoralTint);
+            right = Ticked("Right", Colors.LeafTint), wrong = Ticked("Wrong", Colors.CoralTint);
         chosen.Child("Box")!.Get<Image>()!.Color = Colors.BlueColor;
         right.Add(Controls.Flat("check", 52, Colors.White));
         wrong.Add(Controls.Flat("cross", 52, Colors.White));
@@ -102,7 +102,7 @@ public static partial class Boards
         var field = new SceneObject("Field") { new Rectangle(), element, ground, text, answer };
         field.IsActive = false;
         var table = new Engine.Table { _elementPrefab = element };
-        var thing = new SceneObject("Table")
+        _ = new SceneObject("Table")
         {
             Top(width, height),
             new Grid { Cell = new(width / Controls.PixelsPerInterfaceUnit / 3, height / Controls.PixelsPerInterfaceUnit),
@@ -113,7 +113,6 @@ public static partial class Boards
                 new Image(Shapes.Picture(new(8, 8, 2, Colors.White))) { Color = line }, new LayoutElement { IsLeftOut = true },
             },
         };
-        _ = thing;
         return table;
 
         SceneObject Ticked(string name, Color tint, SceneObject? sign = null)
@@ -146,8 +145,7 @@ public static partial class Boards
             var text = new SceneObject("Text")
             {
                 Controls.Inset(10, 8, 10, 8), new Label("") { AutoSize = true, MinSize = 12 / Controls.PixelsPerInterfaceUnit,
-                    Color = Colors.Ink,
-                    MaxSize = 42 / Controls.PixelsPerInterfaceUnit, Alignment = TextAlignment.Center },
+                    Color = Colors.Ink, MaxSize = 42 / Controls.PixelsPerInterfaceUnit, Alignment = TextAlignment.Center },
                 new SmartText { _autoResizeCollider = false, _perWordClickable = false },
             };
             var box = Toggle("Box", width, height, text, [], [], 0);

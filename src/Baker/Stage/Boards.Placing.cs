@@ -6,17 +6,6 @@ public static partial class Boards
     /// <summary>Between tiles, and between places.</summary>
     const float BetweenTiles = 20;
 
-    /// <summary>Tiles below a row of gaps, for the parts of a whole: letters, syllables, words. Dealt by "DealInOrder".</summary>
-    /// <param name="most">Tiles at once.</param>
-    public static PlacingBoard Gaps(int most = 6)
-    {
-        var width = WidthOfTiles(most, 178);
-        var row = Stage.Group("Places", Enumerable.Range(0, most).Select(_ => Place(Dragging.EmptyGap(width, 84), width, 84))).At(640, 306);
-        var board = PlacingBoard(Tiles(most, width, 84), row, width + BetweenTiles);
-        PutUnder(board, Paper.Card(most * (width + BetweenTiles) + 48, 164).At(640, 306));
-        return board;
-    }
-
     /// <summary>
     /// Tiles below as many partners, which are shown by their pictures if they have some, and written with a gap for what the tile says.
     /// Dealt by "DealPairs".
@@ -38,41 +27,6 @@ public static partial class Boards
             return place;
         })).At(640, 312);
         return PlacingBoard(Tiles(most, width - 36, 76), row, width + BetweenTiles);
-    }
-
-    /// <summary>Tiles below named baskets for several of them. Dealt by "DealGroups".</summary>
-    /// <param name="tileHeight">Of tiles that are wide enough for two lines.</param>
-    public static PlacingBoard Baskets(int most, int mostGroups = 2, float tileWidth = 178, float tileHeight = 62)
-    {
-        const float Height = 290, Top = 81;
-        float width = WidthOfTiles(mostGroups, 480), tile = Math.Min(WidthOfTiles(most, tileWidth), (width - 48) / 2);
-        var baskets = Stage.Group("Places", Enumerable.Range(0, mostGroups).Select(_ =>
-        {
-            var name = Texts.Fitting(42, width - 48);
-            var basket = Paper.Card(width, Height, 32, Stage.Group("Name", Paper.Panel(width - 24, 60, 20, Colors.LeafTint), name)
-                .Beside(0, 42 - Height / 2));
-            return Place(basket, width, Height, new() { _word = name.Get<Label>()! }, [.. Enumerable.Range(0, most)
-                .Select(i => new Vector2((i % 2 - 0.5f) * (tile + 12), (Height - tileHeight) / 2 - Top - i / 2 * (tileHeight + 12)))]);
-        })).At(640, 332);
-        return PlacingBoard(Tiles(most, tile, tileHeight, hasLines: tileHeight > 62), baskets, width + BetweenTiles);
-    }
-
-    /// <summary>Tiles below a sentence with gaps, which is heard once it is whole. Dealt by "DealGaps".</summary>
-    /// <param name="most">Words at once.</param>
-    public static PlacingBoard GappedSentence(int most = 4, int mostGaps = 2)
-    {
-        const float Width = 178, Height = 70;
-        var text = Texts.Of("", 45, width: 880, alignment: TextAlignment.Left).Named("Sentence");
-        text.Get<Label>()!.LineSpacing = 1.5f;
-        var gaps = Stage.Group("Places", Enumerable.Range(0, mostGaps).Select(_ => Place(Dragging.EmptyGap(Width, Height), Width, Height)))
-            .At(640, 306);
-        var board = PlacingBoard(Tiles(most, Width, Height), gaps, 0);
-        var paper = Paper.Card(944, 236, 36, text).At(640, 306);
-        PutUnder(board, paper);
-        (board._sentence, board._whole) = (text.Get<Label>(), new() { _word = new("") });
-        paper.Add(new("Whole") { board._whole, board._whole._word });
-        board._whole._word.IsOn = false;
-        return board;
     }
 
     /// <summary>The width at which this many fit side by side.</summary>
@@ -113,11 +67,6 @@ public static partial class Boards
             _spots = spots.Length > 0 ? [.. spots.Select(spot => spot / Stage.PixelsPerUnit)] : [default],
         });
         return thing;
-    }
-
-    static void PutUnder(PlacingBoard board, SceneObject paper)
-    {
-        board.Object.AddBehind(paper);
     }
 
     internal static PlacingBoard PlacingBoard(SceneObject tiles, SceneObject places, float placeStep)

@@ -66,7 +66,6 @@ public static partial class Boards
         board._saysAll = shows == Shows.Sound;
         var fromFeet = answers[0].LocalPosition - Place(spots[0]);
         board._places = [.. Enumerable.Range(1, count).SelectMany(layout.Spots).Select(spot => Place(spot) + fromFeet)];
-        foreach (var part in layout.Under?.Invoke(count) ?? []) board.Object.AddBehind(part);
         return board;
 
         static Vector3 Place(Spot spot) => Stage.OnScreen(spot.X, spot.Feet);

@@ -19,8 +19,7 @@ public static partial class Books
         var (cover, picture) = (new Sprite { Size = Stage.Units(size - 16, size - 16), Order = 1 },
             new Sprite { Size = Stage.Units(side, side), Order = 1 });
         SceneObject small = Paper.Pressable("Open the book", new(size, size, 24, Colors.CardPaint, Lip: 5, Shadow.Card), null,
-            new SceneObject("Cover") { cover }),
-            text = Texts.Fitting(34, Width - side - 100, height - 50);
+            new SceneObject("Cover") { cover }), text = Texts.Fitting(34, Width - side - 100, height - 50);
         text.Get<Label>()!.Alignment = TextAlignment.Left;
         var page = Paper.Card(Width, height, 36, new SceneObject("Picture") { picture }.Beside((side - Width) / 2 + 30, 0),
             text.Beside(side / 2 + 10, 0))

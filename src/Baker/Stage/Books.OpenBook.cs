@@ -196,8 +196,7 @@ public static partial class Books
             _ = new SceneObject("Text")
             {
                 new Rectangle(0, 0), new Label("") { Size = size / Controls.PixelsPerInterfaceUnit, Color = Colors.Ink,
-                    Alignment = TextAlignment.TopLeft,
-                    Bold = isBold }, line,
+                    Alignment = TextAlignment.TopLeft, Bold = isBold }, line,
             };
             return line;
         }

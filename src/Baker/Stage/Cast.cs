@@ -59,8 +59,7 @@ public static class Cast
     /// People ("child-1") end at the waist: stand them behind something, without a shadow.
     /// </summary>
     public static Mascot With(this Mascot mascot, string character, float height, float x, float feet = Layouts.Ground,
-        bool hasShadow = true,
-        [CallerFilePath] string recipe = "")
+        bool hasShadow = true, [CallerFilePath] string recipe = "")
     {
         var folder = Path.GetDirectoryName(recipe)!;
         var look = Art.Of(character, height, recipe).Beside(0, -height / 2);

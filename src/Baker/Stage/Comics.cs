@@ -43,8 +43,7 @@ public static class Comics
         (SceneObject, Label) Bubble(float y)
         {
             var bubble = Art.Shaped("Bubble", new(296, 100, 26, Colors.PaperColor) { Shadow = Shadow.Button, HasTail = true,
-                IsTailBelow = true,
-                TailAt = 148 });
+                IsTailBelow = true, TailAt = 148 });
             var text = Texts.Fitting(30, 264, 84);
             bubble.Add(text);
             return (bubble.Reads().At(left, y), text.Get<Label>()!);

@@ -27,8 +27,9 @@ public static partial class Controls
             Art.Icon(icon, (paint ?? Colors.Paper).Text, size * 0.56f));
 
     /// <summary>Leads on. Its part "Halo" glows when it is what matters most.</summary>
-    public static SceneObject NextButton(float size = 104)
+    public static SceneObject NextButton()
     {
+        const float size = 104;
         var button = Paper.Pressable("Next", new(size, size, size / 2, Colors.Leaf), Art.Icon("next", Colors.Leaf.Text, size * 0.56f));
         button.AddBehind(Art.Picture("halo", size * 1.73f).Named("Halo"));
         return button;

@@ -40,9 +40,9 @@ public static partial class Controls
     }
 
     /// <summary>One text out of a list, which opens above it.</summary>
-    public static SceneObject DropDown(float width = 284)
+    public static SceneObject DropDown()
     {
-        const float height = 40;
+        const float width = 284, height = 40;
         var caption = Line("Caption", Colors.Ink);
         var focus = Fill("Focus", new(8, height, height / 2, Color.Clear) { Edge = 4, EdgeColor = Colors.BlueColor });
         focus.IsActive = false;
@@ -266,9 +266,9 @@ public static partial class Controls
         new() { ClickableObject = button, EventToCall = eventName, DoNotAutomate = isOptional, Wait = waits };
 
     /// <summary>Glows behind a round button that comes next.</summary>
-    internal static SceneObject Halo(SceneObject button, float size = 76)
+    internal static SceneObject Halo(SceneObject button)
     {
-        size *= 1.73f;
+        const float size = 76 * 1.73f;
         return button.AddBehind(new("Halo") { Area(size, size), new Image((Picture)"halo") });
     }
 }

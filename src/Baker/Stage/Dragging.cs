@@ -102,7 +102,7 @@ public static class Dragging
     internal static Sprite Dotted(float width, float height, Color color, Color dots) =>
         new(Shapes.Picture(new(width - 4, height - 4, 18, color) { Edge = 3, EdgeColor = dots, IsDotted = true }));
 
-    /// <summary>Of a tile's face, in units.</summary>
+    /// <summary>The size of a tile's face, in units.</summary>
     internal static Vector2 SizeOf(SceneObject tile) => tile.Child("Face/Surface")!.Get<Sprite>()!.Size;
 
     /// <summary>An empty place in the shape of the thing that belongs there.</summary>

@@ -213,6 +213,12 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
+    /// <summary>
+    /// All things of a picture that are seen with the exercise, without the answers of other exercises. Some of the things show texts of
+    /// the question.
+    /// </summary>
+    public Exercise In(Sketch picture, params Layer[] shown) => In([.. picture.LayersFor(this), .. shown]);
+
     /// <summary>A text of the question is heard before it: a story, a message.</summary>
     public Exercise After(Mascot teller, Var<string> text)
     {
@@ -318,12 +324,6 @@ public sealed class Exercise(params Var<string>[] skills)
         AfterTell(Call(helps, h => h.LightAll()));
         return this;
     }
-
-    /// <summary>
-    /// All things of a picture that are seen with the exercise, without the answers of other exercises. Some of the things show texts of
-    /// the question.
-    /// </summary>
-    public Exercise In(Sketch picture, params Layer[] shown) => In([.. picture.LayersFor(this), .. shown]);
 }
 
 /// <summary>A thing of the picture.</summary>

@@ -4,8 +4,7 @@ namespace NV.Baker;
 public readonly record struct Spot(float X, float Feet, float Angle = 0);
 
 /// <summary>Where as many things stand as there are answers. Things that hang or swim cast no shadow.</summary>
-/// <param name="Under">What all of them stand on.</param>
-public sealed record Layout(Func<int, Spot[]> Spots, bool HasShadows = true, Func<int, SceneObject[]>? Under = null)
+public sealed record Layout(Func<int, Spot[]> Spots, bool HasShadows = true)
 {
     internal (string Picture, float Height, float Sunk)? Own { get; private init; }
 
@@ -23,31 +22,6 @@ public static class Layouts
     /// <param name="feet">Most backgrounds have their ground there; a counter, a pier or a track lies elsewhere.</param>
     public static Layout InARow(float feet = Ground, float step = 308) => new(count => Row(count, feet, step));
 
-    /// <summary>On a board against the wall; more than four on two boards.</summary>
-    public static Layout OnShelves(float feet = 576)
-    {
-        const float Between = 222;
-        return new(count => [.. Boards(count).SelectMany(board => Row(board.Things, board.Feet, 214))], HasShadows: false,
-            Under: count => [.. Boards(count).Select(board => Art.Picture("shelf-board").At(Stage.MiddleX, board.Feet + 36))]);
-
-        (int Things, float Feet)[] Boards(int count) =>
-            count <= 4 ? [(count, feet)] : [((count + 1) / 2, feet - Between), (count / 2, feet)];
-    }
-
-    /// <summary>One after another from the lower left to the upper right, as stones lie in a pond.</summary>
-    public static Layout AlongAPath(float feet = Ground, float rise = 190) => new(count =>
-    {
-        var spots = Row(count, feet, MostRight - MostLeft);
-        return [.. spots.Select((spot, i) => spot with { Feet = feet - rise * i / Math.Max(1, count - 1) + (i % 2 == 0 ? 0 : 26) })];
-    }, HasShadows: false);
-
-    /// <summary>Around a middle that stays free for what is asked.</summary>
-    public static Layout InACircle(float feet = 470, float width = 330, float height = 118) => Each(false, (i, count) =>
-    {
-        var (right, up) = MathF.SinCos((i + 0.5f) * MathF.Tau / count);
-        return new(Stage.MiddleX + width * right, feet - height * up);
-    });
-
     /// <summary>Left and right of what stands in the middle.</summary>
     public static Layout OnTwoSides(float feet = Ground) => Each(true, (i, count) =>
     {
@@ -58,19 +32,6 @@ public static class Layouts
     /// <summary>In the air or in the water, at two heights.</summary>
     public static Layout Floating(float feet = 560, float step = 250) =>
         Each(false, (i, count) => new(RowPlace(i, count, step), feet - (i % 2 == 0 ? 0 : 74)));
-
-    /// <summary>On a table, as if put down by hand, each a little turned.</summary>
-    public static Layout Scattered(float feet = 520, float step = 280)
-    {
-        Spot[] chance = [new(-6, -12, 5), new(8, 14, -4), new(-4, -4, 3), new(10, 10, -6), new(0, -14, 4), new(-8, 6, -3)];
-        return Each(false, Put) with { Under = _ => [Art.Picture("table-top").At(Stage.MiddleX, Stage.MiddleY)] };
-
-        Spot Put(int i, int count)
-        {
-            var (right, down, angle) = chance[i % chance.Length];
-            return new(RowPlace(i, count, step) + right, feet + down, angle);
-        }
-    }
 
     /// <param name="spot">Of each thing, by its number and how many there are.</param>
     static Layout Each(bool hasShadows, Func<int, int, Spot> spot) =>

@@ -89,24 +89,17 @@ public static class Letters
     }
 
     /// <summary>A line on which a letter of that size stands.</summary>
-    /// <param name="given">The thing on which one stands that isn't missing, and its height.</param>
-    public static SceneObject Line(float width, float height, Color? color = null, (string Thing, float Height)? given = null,
-        [CallerFilePath] string recipe = "")
+    public static SceneObject Line(float width, float height)
     {
         const float Thick = 12;
         var line = new Shape(width, Thick, Thick / 2, Colors.White);
-        var above =
-            Art.Shaped("Above", new(width + 4, Thick + 4, Thick / 2 + 2, Colors.BlueColor) { Ring = 6,
-                RingColor = Colors.BlueColor.WithAlpha(0.25f) },
-            Color.Clear);
-        var gap = Stage.Group("Line", Art.Shaped("Line", line, color ?? "#8FA1C4"), above).Beside(0, height / 2 + 8);
-        if (given is not var (thing, size) || ArtPlace.Of(thing) is not { } place) return LetterPlace(width, height, gap,
-            Stage.Group("Paper"));
-        var look = Art.Of(thing, size, recipe);
-        var scale = size / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y;
-        return LetterPlace(width, height, gap, Stage.Group("Paper", look),
-            place.MiddleIn(look.Get<Sprite>()!.Size * Stage.PixelsPerUnit, scale),
-            Math.Min(place.Width * scale * Boards.WordPart, Boards.MostWord));
+        var edge = new Shape(width + 4, Thick + 4, Thick / 2 + 2, Colors.BlueColor)
+        {
+            Ring = 6, RingColor = Colors.BlueColor.WithAlpha(0.25f),
+        };
+        var above = Art.Shaped("Above", edge, Color.Clear);
+        var gap = Stage.Group("Line", Art.Shaped("Line", line, "#8FA1C4"), above).Beside(0, height / 2 + 8);
+        return LetterPlace(width, height, gap, Stage.Group("Paper"));
     }
 
     /// <summary>Where a letter on a thing of the art is missing.</summary>
@@ -121,8 +114,7 @@ public static class Letters
         above.Get<Sprite>()!.Color = Color.Clear;
         var (place, scale) = (ArtPlace.Of(given)!, givenHeight / Ingredients.SizeOf(look.Name, Path.GetDirectoryName(recipe)!).Y);
         return LetterPlace(gap.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit, height, Stage.Group("Empty", gap, above),
-            Stage.Group("Paper", look),
-            place.MiddleIn(look.Get<Sprite>()!.Size * Stage.PixelsPerUnit, scale),
+            Stage.Group("Paper", look), place.MiddleIn(look.Get<Sprite>()!.Size * Stage.PixelsPerUnit, scale),
             Math.Min(place.Height * scale * Boards.WordPart, Boards.MostWord));
     }
 

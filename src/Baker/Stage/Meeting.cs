@@ -93,32 +93,11 @@ public static class Meeting
         else if (!way._zones.Contains(zone)) way._zones = [.. way._zones, zone];
     }
 
-    /// <summary>Answers come by, one after another, and again until the right one is chosen.</summary>
-    /// <param name="right">How far they go, in pixels of the screen.</param>
-    public static ChoiceBoard Pass(this ChoiceBoard board, float right, float down, float seconds)
-    {
-        foreach (var (i, card) in board._cards.Index())
-            card.Object.Add(new Passing { _card = card, _way = new(Stage.Units(right, -down), 0), _seconds = seconds,
-                _waits = (float)i / board._cards.Length });
-        return board.OnTheMove();
-    }
-
     /// <summary>Answers that something moves are chosen by the press: they are elsewhere when a small child lets go.</summary>
     public static ChoiceBoard OnTheMove(this ChoiceBoard board)
     {
         foreach (var card in board._cards) card.Get<Clickable>()!._answersToPress = true;
         return board;
-    }
-
-    /// <summary>Answers come out from behind something, one after another, and hide again: a wall, the ground, water.</summary>
-    /// <param name="right">How far away they hide, in pixels of the screen.</param>
-    /// <param name="seconds">So long each can be chosen.</param>
-    public static ChoiceBoard Peek(this ChoiceBoard board, float right, float down, float seconds = 3)
-    {
-        foreach (var (i, card) in board._cards.Index())
-            card.Object.Add(new Peeking { _card = card, _way = new(Stage.Units(right, -down), 0), _seconds = seconds,
-                _waits = (float)i / board._cards.Length });
-        return board.OnTheMove();
     }
 
     /// <summary>Each answer is dragged to a place of its own.</summary>
@@ -145,9 +124,9 @@ public static class Meeting
 
     /// <summary>Each answer comes to lie beside its partner, and not on it.</summary>
     /// <param name="right">From the middle of its place, in pixels of the screen.</param>
-    public static PlacingBoard Beside(this PlacingBoard board, float right, float down = 0)
+    public static PlacingBoard Beside(this PlacingBoard board, float right)
     {
-        foreach (var place in board._places) place._spots = [.. place._spots.Select(spot => spot + Stage.Units(right, -down))];
+        foreach (var place in board._places) place._spots = [.. place._spots.Select(spot => spot + Stage.Units(right, 0))];
         return board;
     }
 
@@ -158,9 +137,9 @@ public static class Meeting
     }
 
     /// <summary>Places a board on the screen.</summary>
-    public static ChoiceBoard At(this ChoiceBoard board, float x, float y, float scale = 1)
+    public static ChoiceBoard At(this ChoiceBoard board, float x, float y)
     {
-        board.Object.At(x, y).Scaled(scale);
+        board.Object.At(x, y);
         return board;
     }
 }

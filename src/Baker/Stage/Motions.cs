@@ -83,9 +83,6 @@ public static class Motions
     /// <summary>Lets any part of the picture sink for a moment, as an arm does that has lost heart.</summary>
     public static IEnumerable<ClipKeys> Droop(SceneObject part) => [Moves(part, (0, 0, 0), (0.15f, 0, 24), (0.7f, 0, 24), (0.9f, 0, 0))];
 
-    /// <summary>Becomes larger, and stays so.</summary>
-    public static IEnumerable<ClipKeys> Grow(Moving thing) => [new ScaleKeys(thing.Stand, (0, 1), (0.6f, 1.25f)) { Ease = Ease.OutBack }];
-
     /// <summary>Becomes smaller, and stays so.</summary>
     public static Motion Shrink(float scale) => thing => [new ScaleKeys(thing.Stand, (0, 1), (0.6f, scale))];
 
@@ -108,17 +105,6 @@ public static class Motions
         (float, float, float) Ahead(float at, float part) => (at, (horizonX - thing.Feet.X) * part, (horizonY - thing.Feet.Y) * part);
     }
 
-    /// <summary>Rolls off to the right.</summary>
-    public static IEnumerable<ClipKeys> RollOff(Moving thing)
-    {
-        var way = Layouts.MostRight - thing.Feet.X + thing.Size.X;
-        return
-        [
-            Moves(thing.Stand, (0, 0, 0), (0.15f, -12, 0), (1.4f, way, 0)),
-            new AngleKeys(thing.Body, (0.15f, 0), (1.4f, -way / thing.Size.Y * 2 * 180 / MathF.PI)),
-        ];
-    }
-
     /// <summary>Rises out of the picture, swaying.</summary>
     public static IEnumerable<ClipKeys> FlyAway(Moving thing)
     {
@@ -136,18 +122,6 @@ public static class Motions
 
     /// <summary>Sinks a little, as the ground does below a balloon, and stays there.</summary>
     public static IEnumerable<ClipKeys> Sink(Moving thing) => [Moves(thing.Body, (0, 0, 0), (1, 0, 60))];
-
-    /// <summary>Leaps, and is gone in a splash.</summary>
-    public static IEnumerable<ClipKeys> Splash(Moving thing)
-    {
-        var splash = thing.Stand.Hides(Art.Picture("splash", thing.Size.Y * 0.5f).Beside(0, -thing.Size.Y * 0.3f));
-        return
-        [
-            Moves(thing.Body, (0, 0, 0), (0.3f, 0, -80), (0.6f, 0, thing.Size.Y * 0.25f)),
-            new AngleKeys(thing.Body, (0.1f, 0), (0.6f, -60)), new ScaleKeys(thing.Body, (0.5f, 1), (0.64f, 0)),
-            new ScaleKeys(splash, (0.5f, 0), (0.75f, 1.2f), (1.2f, 0)), .. LosesShadow(thing, 0.4f, 0.6f),
-        ];
-    }
 
     /// <summary>Bursts, and bits of it fly about.</summary>
     public static IEnumerable<ClipKeys> Pop(Moving thing) => Bursts(thing, thing.Body);

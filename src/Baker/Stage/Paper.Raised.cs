@@ -44,8 +44,7 @@ public static partial class Paper
         var line = new Shape(width, height, radius, Color.Clear);
 
         SceneObject off = Art.Shaped("Off", area with { Top = Colors.Off.Top, Bottom = Colors.Off.Bottom }),
-            pressed = Art.Shaped("Pressed", area, paint.Pressed),
-            hovered = paint == Colors.CardPaint
+            pressed = Art.Shaped("Pressed", area, paint.Pressed), hovered = paint == Colors.CardPaint
                 ? Art.Shaped("Hovered", line with { Height = height + lip, Ring = 5, RingColor = Colors.BlueColor.WithAlpha(0.28f) })
                 .Beside(0, lip / 2)
                 : paint == Colors.Paper ? Art.Shaped("Hovered", line with { Edge = 4, EdgeColor = Colors.BlueColor.WithAlpha(0.45f) })

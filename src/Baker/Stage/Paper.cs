@@ -54,13 +54,8 @@ public static partial class Paper
 
         SceneObject Outcome(string name, Color color, Color tint, string sign)
         {
-            var corner = Art.Shaped("Mark", new(mark * 0.94f, mark * 0.94f, mark * 0.47f, Colors.White) { Shadow = Shadow.Button })
-                .Beside(right, up);
-            corner.Add(Art.Picture(sign, mark));
-            corner.Add(new InView { _reach = mark / 2 / Stage.PixelsPerUnit });
-            foreach (var part in corner.GetAllBelow<Sprite>()) part.Order = 1; // over the picture
             var area = Frame(name, color, tint, frame);
-            area.Add(corner);
+            area.Add(Mark(sign, mark, order: 1).Beside(right, up)); // over the picture
             return area;
         }
 
@@ -71,6 +66,16 @@ public static partial class Paper
             area.IsActive = false;
             return area;
         }
+    }
+
+    /// <summary>Stands on the corner of what was judged: a "check" or a "cross".</summary>
+    internal static SceneObject Mark(string sign, float size, int order)
+    {
+        var mark = Art.Shaped("Mark", new(size * 0.94f, size * 0.94f, size * 0.47f, Colors.White) { Shadow = Shadow.Button });
+        mark.Add(Art.Picture(sign, size));
+        mark.Add(new InView { _reach = size / 2 / Stage.PixelsPerUnit });
+        foreach (var part in mark.GetAllBelow<Sprite>()) part.Order = order;
+        return mark;
     }
 
     /// <summary>A word to be tapped or dragged.</summary>

@@ -19,7 +19,8 @@ public static partial class Passage
     /// <param name="bubble">Its middle on the screen, and its size.</param>
     /// <param name="answers">Come in the place of what was found.</param>
     internal static Reading ReadingOn(string sheet, float height, float x, float y, Mascot guide,
-        (float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText set, string recipe)
+        (float X, float Y, float Width, float Height) bubble, FoundPhrases? finds, ChoiceBoard answers, PageText set, Sketch picture,
+        string recipe)
     {
         const float bar = 36, edge = 18, above = 8,  PlayLeft = 160, PlayRight = 1120;
         var look = Art.Of(sheet, height, recipe);
@@ -44,12 +45,10 @@ public static partial class Passage
             HasTail = true });
         speech.Add(question);
         speech.Get<Sprite>()!.FlipX = guide.Object.LocalPosition.X > speech.At(bubble.X, bubble.Y).LocalPosition.X;
-        var reader = PassageReader(text.Get<SmartText>()!, set.Title, 0) // the bar repeats the question, and this reads the sheet
+        var reader = PassageReader(text.Get<SmartText>()!, set.Title) // the bar repeats the question, and this reads the sheet
             .Beside(Math.Min(x + middle.X + room.X / 2 + 12, PlayRight - 32) - Stage.MiddleX,
                 y - Stage.MiddleY + middle.Y - room.Y / 2 - 12);
-        var paper = new PassagePaper { _surface = look.Get<Sprite>(), _view = page.Rectangle!, _reader = reader,
-            _below = Stage.Group("Beside"),
-            _isFixed = true };
+        var paper = new PassagePaper { _sheet = look, _view = page, _reader = reader, _beside = Stage.Group("Beside") };
         var card = Stage.Group("Reading", look.At(x, y),
             page.Beside(x - Stage.MiddleX + middle.X, y - Stage.MiddleY + middle.Y - above / 2), speech, reader);
         card.Add(paper);
@@ -58,7 +57,7 @@ public static partial class Passage
         var lesson = new PassageLesson { _heading = heading, _passage = passage, _guide = guide };
         card.Add(lesson);
         card.Add(new LongText());
-        return new(card, passage, guide, heading, paper, lesson, finds, answers);
+        return new(card, passage, guide, heading, paper, lesson, finds, answers, picture);
     }
 
     static SceneObject PictureBeside(SmartText title)
@@ -80,7 +79,7 @@ public static partial class Passage
     /// <param name="parts">How each waits, what it becomes, and the name of its room for words; null if it has none.</param>
     /// <param name="carrier">On which the words come flying, a little larger than their room; it is gone once the part has changed.</param>
     public static FoundPhrases FindsIn(SceneObject thing, float height, float x, float y,
-        (string Waits, string Found, string? Room)[] parts, Motion? motion = null, string carrier = "", [CallerFilePath] string recipe = "")
+        (string Waits, string Found, string? Room)[] parts, string carrier = "", [CallerFilePath] string recipe = "")
     {
         var row = Stage.Group("Parts", parts.Select(part =>
         {
@@ -95,7 +94,7 @@ public static partial class Passage
                 var shard = full.AddBehind(Art.Of(carrier, (room!.Height + 20) * moving.Scale, recipe));
                 changes = changes.And(_ => [new ScaleKeys(shard, (Motions.Moment, 1), (Motions.Moment + 0.01f, 0))]);
             }
-            var game = Boards.Game(moving, motion == null ? changes : changes.And(motion), Motions.Shake, null);
+            var game = Boards.Game(moving, changes, Motions.Shake, null);
             return new SceneObject("Found") { moving.Stand.Beside(-middle.X, height / 2 - middle.Y), empty, full, game,
                 new FoundPhrase { _empty = empty, _full = full, _words = words?.Get<Label>(), _game = game } }.At(x + middle.X,
                 y + middle.Y);
@@ -128,11 +127,11 @@ public static partial class Passage
     /// <param name="waits">Seen there until the phrase comes.</param>
     /// <param name="full">The thing on which it comes.</param>
     public static SceneObject Find(SceneObject waits, string full, float height, float x, float y, Motion? motion = null,
-        [CallerFilePath] string recipe = "", bool withWords = true)
+        [CallerFilePath] string recipe = "")
     {
         var moving = Boards.Thing(full, height, new(x, y + height / 2), false, recipe);
         Label? words = null;
-        if (withWords && ArtPlace.Of(full) is { } room)
+        if (ArtPlace.Of(full) is { } room)
         {
             var middle = room.MiddleIn(moving.Size, moving.Scale);
             var text = FoundWords(room, moving.Scale);

@@ -1,21 +1,17 @@
-using System.Runtime.CompilerServices;
-
 namespace NV.Baker;
 
-/// <summary>A paper with a passage that scrolls, and above it whoever asks about it.</summary>
+/// <summary>A sheet with a passage that scrolls, and whoever asks about it.</summary>
 /// <param name="Text">Whose links can be tapped.</param>
 /// <param name="Heading">The question, and what to do.</param>
-/// <param name="Finds">Tiles below it for what is found, if there are any.</param>
-/// <param name="Answers">What can be chosen below it, in the place of the tiles.</param>
+/// <param name="Finds">Where phrases go that are found, if anywhere.</param>
+/// <param name="Answers">What can be chosen beside it, in the place of these.</param>
+/// <param name="Picture">The table with the sheet.</param>
 public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guide, PassageHeading Heading, PassagePaper Paper,
-    PassageLesson Lesson, FoundPhrases? Finds, ChoiceBoard Answers)
+    PassageLesson Lesson, FoundPhrases? Finds, ChoiceBoard Answers, Sketch Picture)
 {
-    /// <summary>The table with the sheet, if there is one.</summary>
-    internal Sketch? Picture { get; init; }
-
     /// <summary>All that the scene holds of it.</summary>
     public IEnumerable<SceneObject> Things =>
-        ((SceneObject[])[.. Picture?.Layers.Select(layer => layer.Root) ?? [], Object, Paper._below]).Distinct();
+        ((SceneObject[])[.. Picture.Layers.Select(layer => layer.Root), Object, Paper._beside]).Distinct();
 }
 
 /// <summary>An example for <see cref="Passage.TriesOut"/>.</summary>
@@ -27,58 +23,7 @@ public sealed record LessonExample(Var<string> Question, Var<string> Text, (Var<
 /// <summary>Passages to be read, searched and marked.</summary>
 public static partial class Passage
 {
-    const float HeadingHeight = 118, ReadingTop = 32, ReadingWidth = Stage.WidestCard, ReadingEnd = 612;
-
-    /// <summary>The height that <see cref="Finds"/> need below a passage.</summary>
-    public const float FindsHeight = 116;
-
-    /// <summary>Things below a passage end here, because on a narrow screen the next button lies below.</summary>
-    const float BelowEnd = 592;
-
     internal static readonly Color _wash = "#F1F4FC";
-
-    /// <summary>
-    /// A passage on paper, from the top of the play area down, with the guide's question above it. Phrases show themselves only under the
-    /// pointer, unless <paramref name="marksPhrases"/> says that all are to be seen.
-    /// </summary>
-    /// <param name="finds">What <see cref="Finds"/> made.</param>
-    /// <param name="answers">The largest number of answers to choose from.</param>
-    /// <param name="title">Made by <see cref="PageTitle"/>, if the script has one.</param>
-    /// <param name="caption">The same for a line below that.</param>
-    public static Reading Reading(float size = 32, float lineHeight = 56, bool marksPhrases = false, Mascot? guide = null,
-        FoundPhrases? finds = null, int answers = 4, SmartText? title = null, SmartText? caption = null)
-    {
-        const float edge = 44, bar = 36, picture = 104, height = ReadingEnd - ReadingTop; // bar: what the scroll bar takes
-        guide ??= Cast.Guide();
-        guide.Object.Beside(-ReadingWidth / 2 + 72, -height / 2 + 60);
-        var question = Texts.Fitting(33, ReadingWidth - 180 - picture, HeadingHeight - 18);
-        question.Get<Label>()!.Alignment = TextAlignment.Left;
-        var heading = new PassageHeading { _word = question.Get<Label>()! };
-        question.ReadsFirst().Add(heading);
-        const float width = ReadingWidth - 2 * edge + 6;
-        const float above = 14, aside = 10; // for signs at the ends of lines
-        var text = Linked(width - bar - aside, size, lineHeight, marksPhrases); // as the page makes it: phrases are placed before
-        var line = Art.Shaped("Line", new(ReadingWidth, 3, 0, "#E3EAF5")).Beside(0, HeadingHeight - height / 2);
-        const float room = height - HeadingHeight - 28 + above;
-        var page = Texts.Scrolling(width, room,
-            [.. new[] { title, caption }.OfType<SmartText>().Select(line => line.Object), text]);
-        page.GetBelow<Column>()!.Padding = new(0, 0, aside / Controls.PixelsPerInterfaceUnit, above / Controls.PixelsPerInterfaceUnit);
-        page.Rectangle!.Pivot = new(0.5f, 1);
-        question.Beside(54 - picture / 2, 60 - height / 2);
-        page.Beside(3, HeadingHeight / 2 + 4 - above / 2 - room / 2);
-        var reader = PassageReader(text.Get<SmartText>()!, title, picture).Beside(ReadingWidth / 2 - 20 - picture / 2, 60 - height / 2);
-        var card = Paper.Card(ReadingWidth, height, 36, line, guide.Object, question, reader, page)
-            .At(Stage.MiddleX, ReadingTop + height / 2);
-        var paper = new PassagePaper { _surface = card.Child("Face/Surface")!.Get<Sprite>()!, _lip = card.Child("Lip")!.Get<Sprite>()!,
-            _view = page.Rectangle, _line = line, _reader = reader, _below = Stage.Group("Below") };
-        card.Add(paper);
-        var passage = text.Get<LinkedPassage>()!;
-        passage._found = finds;
-        var lesson = new PassageLesson { _heading = heading, _passage = passage, _guide = guide };
-        card.Add(lesson);
-        card.Add(new LongText());
-        return new(card, passage, guide, heading, paper, lesson, finds, Answers(answers));
-    }
 
     /// <summary>The title of a passage, set while the activity runs.</summary>
     public static SmartText PageTitle() => OnPage(Texts.Heading("", 36));
@@ -107,60 +52,6 @@ public static partial class Passage
         return text;
     }
 
-    /// <summary>
-    /// Tiles for what is found in a passage, each with a thing that plays along: <c>Finds("window", motion: Becomes("window-open"))</c>.
-    /// The fewer there are, the wider they are.
-    /// </summary>
-    /// <param name="withWords">
-    /// False for whole sentences, which are too long for a tile: then only the thing shows that one was found.
-    /// </param>
-    public static FoundPhrases Finds(string thing, int most = 3, Motion? motion = null, bool withWords = true,
-        [CallerFilePath] string recipe = "")
-    {
-        const float height = FindsHeight, gap = 16, widest = 560, top = BelowEnd - height;
-        var rows = Enumerable.Range(1, most).Select(count =>
-        {
-            var width = withWords ? Math.Min((ReadingWidth - (count + 1) * gap) / count, widest) : 150;
-            return Stage.Group("Row", Enumerable.Range(0, count)
-                .Select(i => Tile(width).Beside((i - (count - 1) / 2f) * (width + gap), 0)));
-        }).ToArray();
-        foreach (var row in rows) row.IsActive = false; // until it is known how many there are
-        var group = Stage.Group("Finds", rows).At(Stage.MiddleX, top + height / 2);
-        var board = new FoundPhrases { _rows = rows };
-        group.Add(board);
-        group.LocalPosition += new Vector3(0, 0, -0.5f); // phrases fly over the passage
-        return board;
-
-        SceneObject Tile(float width)
-        {
-            const float thingHeight = 60, margin = 9, most = 34;
-            var moving = Boards.Thing(thing, thingHeight, new(Stage.MiddleX, top + height / 2), false, recipe);
-            moving.Stand.Beside(0, thingHeight / 2);
-            var game = Boards.Game(moving, motion ?? Motions.Hop, Motions.Shake, null);
-            var thingWidth = moving.Stand.GetAllBelow<Sprite>().Max(look => look.Size.X) * Stage.PixelsPerUnit; // also of what it becomes
-            var scale = withWords ? Math.Min(1, width / 6 / thingWidth) : 1;
-            thingWidth *= scale;
-            var place = Stage.Group("Thing", moving.Stand).Scaled(scale).Beside(withWords ? margin + (thingWidth - width) / 2 : 0, 0);
-            SceneObject[] on = [place];
-            Label? words = null;
-            if (withWords)
-            {
-                var text = Texts.Fitting(most, width - thingWidth - 3 * margin, height + 4);
-                words = text.Get<Label>()!;
-                (words.MinSize, words.Overflow) = (Boards.LeastWord / Stage.PixelsPerFontSize,
-                    TextOverflow.Ellipsis); // it all stands in the passage
-                on = [place, text.Beside((thingWidth + margin) / 2, 0)];
-            }
-            SceneObject full = Paper.Raised("Full", new(width, height, 24, Colors.Sun, Lip: 6), on),
-                faint = Art.Of(thing, thingHeight, recipe),
-                empty = new("Empty") { Dragging.Dotted(width, height, Colors.White.WithAlpha(0.55f), "#8FA5CC"), faint };
-            faint.Get<Sprite>()!.Color = Colors.White.WithAlpha(0.35f);
-            full.Add(game);
-            full.IsActive = false;
-            return new("Found") { empty, full, new FoundPhrase { _empty = empty, _full = full, _words = words, _game = game } };
-        }
-    }
-
     /// <summary>All right phrases of a passage are to be found, in any order.</summary>
     /// <param name="say">What to do.</param>
     /// <param name="offer">Shows the passage and says what is right: see <see cref="LinkedPassage.OfferClues"/>.</param>
@@ -178,7 +69,7 @@ public static partial class Passage
         var (asked, ask) = Ask(play, reading, say, es, question);
         return new(skill)
         {
-            Name = "Find", Show = [.. asked, .. Below(reading, reading.Finds?.Object, reading.Finds == null ? 0 : FindsHeight), .. offer,
+            Name = "Find", Show = [.. asked, ShowBeside(reading, reading.Finds?.Object), .. offer,
                 Call(passage, p => p.HasRight, isThere)],
             IsAskable = isThere, Needs = TextsNeeded.ReadBy(offer), Extras = question is null ? [] : [question],
             Answers = passage.Object, AreNamed = true, Ask = ask,
@@ -198,9 +89,8 @@ public static partial class Passage
         Var<string> right, params Var<string>[] wrong)
     {
         var (asked, ask) = Ask(play, reading, say, es, question);
-        var rows = (wrong.Length + 2) / 2;
         var board = reading.Answers.Spoken();
-        var choice = Exercises.Choice(play, board, [skill], [.. asked, .. Below(reading, board.Object, rows * ChoiceStep - 10),
+        var choice = Exercises.Choice(play, board, [skill], [.. asked, ShowBeside(reading, board.Object),
             Call(reading.Text, t => t.RevealRight()), new CallMethod(board, nameof(ChoiceBoard.Deal), [skill, right, .. wrong])], ask);
         choice.Name = "Choose";
         return choice;
@@ -286,8 +176,10 @@ public static partial class Passage
             }),
             new("Done") { new Send("Introduced", play), Then("Wait") },
         ];
-        var finds = reading.Picture == null ? null : reading.Finds; // they stand beside a sheet, but take room from a card
-        return new("Introduce") { begin, Below(reading, finds?.Object, 0), new Send("Begin", intro), On("Introduced", next) };
+        return new("Introduce")
+        {
+            begin, ShowBeside(reading, reading.Finds?.Object), new Send("Begin", intro), On("Introduced", next),
+        };
 
         WaitForAnyInput Tapped() => new() { ParentObject = passage.Object, StoreClickedGameObject = tapped, TakesEarly = true };
     }
@@ -301,29 +193,16 @@ public static partial class Passage
             Call(reading.Lesson, l => l.Tell(title, texts, parts))];
     }
 
-    const float ChoiceHeight = 82, ChoiceStep = ChoiceHeight + 14;
+    /// <summary>Shows something beside a passage, in the place of what stood there.</summary>
+    public static MachineAction ShowBeside(Reading reading, SceneObject? shown) => Show(reading, shown, withPage: true);
 
-    /// <summary>Answers in two columns, of which the last row stands at the same place however many there are.</summary>
-    static ChoiceBoard Answers(int count)
-    {
-        const float between = 16, edge = 24, width = (ReadingWidth - between) / 2 - edge; // the mark on a corner is to be seen, too
-        var board = Boards.Board(Stage.Group("Answers", Enumerable.Range(0, count).Select(_ =>
-        {
-            var words = Texts.Fitting(30, width - 60, ChoiceHeight + 4);
-            return Boards.Answering(Paper.Answer("Answer", new(width, ChoiceHeight, 24, Colors.CardPaint, Lip: 5), 6, 52, words),
-                new() { _word = words.Get<Label>()! });
-        })));
-        board._places = [.. Enumerable.Range(1, count).SelectMany(all => Enumerable.Range(0, all).Select(i => Stage.OnScreen(
-            Stage.MiddleX + (i % 2 - 0.5f) * (width + between), BelowEnd - ChoiceHeight / 2 - ((all + 1) / 2 - 1 - i / 2) * ChoiceStep)))];
-        return board;
-    }
+    /// <summary>Shows something in the place of a passage and of all beside it.</summary>
+    public static MachineAction ShowInstead(Reading reading, SceneObject shown) => Show(reading, shown, withPage: false);
 
-    /// <summary>Makes room below a passage for something of that height, which is shown in the place of what stood there.</summary>
-    public static MachineAction[] Below(Reading reading, SceneObject? shown, float height)
+    static CallMethod Show(Reading reading, SceneObject? shown, bool withPage)
     {
-        if (shown is { Parent: null }) reading.Paper._below.Add(shown);
-        var left = ((height == 0 ? ReadingEnd : BelowEnd - height - 18) - ReadingTop) / Stage.PixelsPerUnit;
-        return [Call(reading.Paper, p => p.MakeRoom(shown, left))];
+        if (shown is { Parent: null }) reading.Paper._beside.Add(shown);
+        return Call(reading.Paper, p => p.Show(shown, withPage));
     }
 
     /// <summary>Shows a question and what to do; then says it, from the second time on only the question.</summary>
@@ -340,27 +219,23 @@ public static partial class Passage
         ]);
     }
 
-    /// <summary>The picture of a passage, with a loudspeaker on its corner.</summary>
-    /// <param name="size">0 shows the loudspeaker alone.</param>
-    /// <param name="end">What stands behind another picture.</param>
-    static SceneObject PassageReader(SmartText text, SmartText? title, float size, SmartText? end = null)
+    /// <summary>A loudspeaker that reads a passage aloud.</summary>
+    /// <param name="end">What stands behind a picture.</param>
+    static SceneObject PassageReader(SmartText text, SmartText? title, SmartText? end = null)
     {
         text.Object.Add(new CuePointHighlighter());
-        var picture = Prompts.PagePicture(size, 16);
         var reader = Controls.RoundButton("speaker", Colors.Blue, 52);
-        if (size > 0) reader.Beside(size / 2 - 14, size / 2 - 20);
         reader.Add(new Clickable());
         reader.Add(new LeavesTyping());
-        reader.Add(new PassageReader { _text = text, _title = title, _end = end, _picture = picture });
-        if (size == 0) picture.Object.Scaled(0);
-        return Stage.Group("Picture", picture.Object, reader.Reads("Read aloud"));
+        reader.Add(new PassageReader { _text = text, _title = title, _end = end });
+        return reader.Reads("Read aloud");
     }
 
     /// <summary>Puts a loudspeaker on the upper corner of a card with a text.</summary>
     internal static SceneObject WithLoudspeaker(this SceneObject card, float width, float height, SmartText text, SmartText title,
         SmartText? end = null)
     {
-        card.Add(PassageReader(text, title, 0, end).Beside(width / 2 - 10, 10 - height / 2));
+        card.Add(PassageReader(text, title, end).Beside(width / 2 - 10, 10 - height / 2));
         return card;
     }
 

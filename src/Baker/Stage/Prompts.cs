@@ -247,13 +247,6 @@ public static class Prompts
         return asks;
     }
 
-    /// <summary>The child reads what stands on a thing.</summary>
-    public static Layer ReadByChild(this Layer thing)
-    {
-        thing.Thing.Get<WordPicture>()!.ReadByChild();
-        return thing;
-    }
-
     /// <summary>The word is said slowly, part by part.</summary>
     public static AskedQuestion InParts(this AskedQuestion asks)
     {
@@ -267,8 +260,7 @@ public static class Prompts
     {
         var shownSize = (size - captionHeight) * 0.84f;
         SceneObject picture = new SceneObject("Picture") { new Sprite { Size = Stage.Units(shownSize, shownSize) } }.Beside(0,
-            -captionHeight / 2),
-            word = Texts.Fitting(60, size - 30);
+            -captionHeight / 2), word = Texts.Fitting(60, size - 30);
         word.Get<Label>()!.IsOn = false;
         var shown = new WordPicture { _picture = picture.Get<Sprite>(), _word = word.Get<Label>()! };
         var panel = Stage.Group("PicturePanel", Paper.Panel(size, size, 24, "#DCEFFC"), picture, word);
@@ -279,19 +271,19 @@ public static class Prompts
     }
 
     /// <summary>An illustration that a question names, with round corners.</summary>
-    public static Illustration PagePicture(float width, float radius = 24)
+    public static Illustration PagePicture(float width)
     {
         const float Height = 380 / 400f; // as all of them are drawn
         var picture = new SceneObject("Picture") { new Sprite { Size = Stage.Units(width, width * Height) } };
         var shown = new Illustration { _picture = picture.Get<Sprite>()! };
-        picture.CutOut(width, width * Height, radius).Add(shown);
+        picture.CutOut(width, width * Height, 24).Add(shown);
         return shown;
     }
 
     /// <summary>A bubble whose sentence changes, and in it the one word that matters.</summary>
-    public static WordInSentence SentenceBubble(float size = 33)
+    public static WordInSentence SentenceBubble()
     {
-        SceneObject before = Line(size), word = Line(size), after = Line(size),
+        SceneObject before = Line(), word = Line(), after = Line(),
             bubble = Art.Shaped("Bubble", new(400, 88, 34, Colors.PaperColor) { Shadow = Shadow.Button, HasTail = true }),
             tile = Art.Shaped("Tile", new(160, 60, 16, "#FFE9AE"));
         word.Add(new SmartText());
@@ -301,7 +293,7 @@ public static class Prompts
         sentence.Object.IsActive = false; // until there is one
         return sentence;
 
-        static SceneObject Line(float size) => Texts.Of("", size, alignment: TextAlignment.Left);
+        static SceneObject Line() => Texts.Of("", 33, alignment: TextAlignment.Left);
     }
 
     /// <summary>Nothing but the picture of a word, if it has one; it is neither written nor said.</summary>
@@ -326,10 +318,9 @@ public static class Prompts
 
     /// <summary>A sentence of the question in the mascot's bubble, with a gap where it has '…'.</summary>
     /// <param name="gap">How wide that is.</param>
-    public static GappedSentence Tells(this Mascot mascot, float gap = 150, BubbleAt side = BubbleAt.Right, float most = 708,
-        float above = 166)
+    public static GappedSentence Tells(this Mascot mascot, float gap = 150, BubbleAt side = BubbleAt.Right, float most = 708)
     {
-        var asked = mascot.Asks("", side, most, above);
+        var asked = mascot.Asks("", side, most, above: 166);
         var (bubble, place) = (asked._bubble, Dragging.GapOnLine(gap, 46, 0));
         asked.Object.Add(place);
         asked.Object.Add(new GappedSentence { _bubble = bubble, _word = bubble._words, _gap = place, _room = RoomFor(place, 33) });

@@ -26,7 +26,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     readonly Var<bool> _isRight = play.Bool("IsRight");
 
-    /// <summary>By which its author knows the question.</summary>
+    /// <summary>The number by which its author knows the question.</summary>
     readonly Var<int> _own = play.Has(States.OwnNumber) ? play.Int(States.OwnNumber) : number;
 
     /// <summary>What is still being said of the question ends with it.</summary>
@@ -170,7 +170,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(exercise.IsComplete == null ? Known : At("Found")),
     };
 
-    /// <summary>Of several right answers, one is found: are there more?</summary>
+    /// <summary>One of several right answers is found: are there more?</summary>
     State[] Found() => exercise.IsComplete is not { } isComplete ? [] :
     [
         new(At("Found"))

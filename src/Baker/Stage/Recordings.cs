@@ -25,13 +25,13 @@ public static class Recordings
             new("Open")
             {
                 new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.SUBMIT },
-                Allow(next: false, record: true, replay: false), new SetNavBarRecordButtonDisplay(), new OpenRecordModule { Wait = false },
+                Allow(record: true), new SetNavBarRecordButtonDisplay(), new OpenRecordModule { Wait = false },
                 Tells("Recording"), Then("Wait"),
             },
             new("Wait") { new NavBarPulsateButton { Button = NavButtons.RecordAndStop }, Then("Begin") },
             new("Begin")
             {
-                Allow(next: false, record: false, replay: false),
+                Allow(record: false),
                 new StartRecording { RecordingName = name, TurnOnRecordOverlay = true },
                 new SetNavBarRecordButtonDisplay { RecordButtonStyle = RecordModuleManager.RecordButtonStyle.STOP_RECORDING },
                 new Delay(shortest), On("Resumed After Pause", "Interrupted"), Then("Record"),
@@ -55,7 +55,7 @@ public static class Recordings
             new("Send")
             {
                 States.KnowsTheCheck(module), Call(steps, s => s.StopPlaying()), new UploadRecordings(),
-                Allow(next: false, record: false, replay: false), new If(closes, "Close", "Return"), On("Close", "Close"),
+                Allow(record: false), new If(closes, "Close", "Return"), On("Close", "Close"),
                 On("Return", "Return"),
             },
             new("Close") { new CloseRecordModule { Wait = false }, Then("Return") },
@@ -63,8 +63,8 @@ public static class Recordings
         ];
         return new("RecordingModule") { module, steps };
 
-        MachineAction[] Allow(bool next, bool record, bool replay) =>
-            [new SetNavBarNextButtonEnabled { IsEnabled = next }, Call(steps, s => s.Allow(record, replay))];
+        MachineAction[] Allow(bool record) =>
+            [new SetNavBarNextButtonEnabled { IsEnabled = false }, Call(steps, s => s.Allow(record, false))];
 
         static SetNavbarButtonEvent Await(NavButtons button, string eventName, bool isOptional = false) =>
             new() { Button = button, EventToCall = eventName, Wait = false, IsOptional = isOptional };
@@ -96,10 +96,9 @@ public static class Recordings
     /// practised if anything can be heard on the recording.
     /// </summary>
     /// <param name="says">Shows or says the text.</param>
-    /// <param name="longest">Seconds.</param>
     /// <param name="called">What names the recording, if that isn't the text.</param>
     public static Exercise Speaks(Rounds rounds, WordPicture says, string say, string es, Var<string> skill, Var<string> text,
-        float longest = 20, Var<string>? called = null)
+        Var<string>? called = null)
     {
         var name = called ?? text;
         var (play, module) = (rounds.Play, RecordingModule());
@@ -112,7 +111,7 @@ public static class Recordings
                 new RunRecordingModule
                 {
                     RecordingModule = new(module), FinishingEvent = "Recorded", StoreRecording = recording, RecordingName = name,
-                    MaximumRecordTime = longest, MinimumRecordTime = 1,
+                    MaximumRecordTime = 20, MinimumRecordTime = 1,
                 },
             ],
             Judge =

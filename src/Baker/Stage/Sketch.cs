@@ -117,12 +117,12 @@ public sealed class Sketch
     }
 
     /// <summary>Answers of which each stands on a thing of its own, as the table says.</summary>
-    public ChoiceBoard DifferentAnswers(string name, Motion? right = null, Motion? wrong = null, Shows shows = Shows.Word)
+    public ChoiceBoard DifferentAnswers(string name, Motion? right = null, Motion? wrong = null)
     {
         var rows = _rows.Where(row => row.Name == name).Select(row => (Plain: Plain(row with { IsMirrored = false }), row.IsMirrored))
             .ToList();
         var board = Boards.Signs<ChoiceBoard>([.. rows.Select(row => row.Plain.Art)], rows.Max(row => row.Plain.Height), right, wrong,
-            SpotsOf(rows.Select(row => row.Plain)), shows, recipe: _recipe);
+            SpotsOf(rows.Select(row => row.Plain)), recipe: _recipe);
         foreach (var (card, row) in board._cards.Zip(rows).Where(answer => answer.Second.IsMirrored))
         {
             var sign = card._word.Object.Parent!;
@@ -158,11 +158,11 @@ public sealed class Sketch
     }
 
     /// <summary>All things of that name, each with a text of the question: <c>picture.Things("clue").Of(first, second)</c>.</summary>
-    public WordPicture[] Things(string name, Shows shows = Shows.Word, Motion? right = null)
+    public WordPicture[] Things(string name, Motion? right = null)
     {
         WordPicture[] things = [.. _rows.Where(row => row.Name == name).Select(Plain).Select(row =>
         {
-            var thing = Prompts.Thing(row.Art, row.Height, row.X, row.Y, shows, right, recipe: _recipe);
+            var thing = Prompts.Thing(row.Art, row.Height, row.X, row.Y, right: right, recipe: _recipe);
             thing.Object.Turned(row.Angle);
             return thing;
         })];
@@ -176,9 +176,9 @@ public sealed class Sketch
         PageText? set = null, string sheet = "passage")
     {
         var row = Plain(Find(sheet));
-        var page = Passage.ReadingOn(row.Art, row.Height, row.X, row.Y, Mascot, bubble, finds, answers, set ?? new(), _recipe);
+        var page = Passage.ReadingOn(row.Art, row.Height, row.X, row.Y, Mascot, bubble, finds, answers, set ?? new(), this, _recipe);
         _named[row.Name] = page.Object;
-        return page with { Picture = this };
+        return page;
     }
 
     /// <summary>A thing with a sentence of the question, in which a word is missing.</summary>

@@ -27,9 +27,8 @@ public static partial class Stage
 
     /// <summary>An activity named like its script, at the place of the picture beside the recipe: see <see cref="Sketch"/>.</summary>
     public static Activity Activity<T>(Func<T, IEnumerable<SceneObject>> play, Questionnaire? questions = null,
-        string? skills = null, string? tried = null, string data = "",
-        [CallerFilePath] string recipe = "") where T : DatasetScript, new() =>
-        Activity(new Sketch(recipe: recipe).Place, play, questions, skills, tried, data, recipe);
+        string? skills = null, string? tried = null, [CallerFilePath] string recipe = "") where T : DatasetScript, new() =>
+        Activity(new Sketch(recipe: recipe).Place, play, questions, skills, tried, recipe: recipe);
 
     /// <summary>
     /// An activity whose script isn't made for the kit; it reads its questions as "questions". It stays where it is, if that is anywhere.

@@ -20,7 +20,6 @@ public static partial class Stage
         choice.BeforeJudge(Call(parts, p => p.Stop()));
         (choice.Tell, choice.Wrong) = ([.. choice.Tell, .. tell], [.. choice.Wrong, .. wrong]);
         return Play(rounds with { Introduction = [new("Tell how") { place?.Invoke() ?? [], Voice.Introduce(say, es), Then("Next") }] },
-            mascot,
-            choice.In([.. picture?.Layers ?? [], asks, board, new SceneObject(nameof(SpokenParts)) { parts }]));
+            mascot, choice.In([.. picture?.Layers ?? [], asks, board, new SceneObject(nameof(SpokenParts)) { parts }]));
     }
 }

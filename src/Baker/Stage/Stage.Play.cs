@@ -57,22 +57,6 @@ public static partial class Stage
         return things;
     }
 
-    /// <summary>Asks one of two exercises, the same for a whole dataset.</summary>
-    /// <param name="look">Finds out which, if the script doesn't.</param>
-    public static IEnumerable<SceneObject> PlayOneOf(Rounds rounds, Mascot mascot, Var<bool> isSecond, Exercise first, Exercise second,
-        params MachineAction[] look)
-    {
-        var kind = rounds.Play.Int("Kind");
-        return PlayOneOf(rounds with
-        {
-            Introduction =
-            [
-                new("Which") { look, new If(isSecond, "Second", "First"), On("First", "Next"), On("Second", "Second") },
-                new("Second") { new Set(kind, 1), Then("Next") },
-            ],
-        }, mascot, kind, first, second);
-    }
-
     /// <summary>Lets the things of a group come in, one after another.</summary>
     public static IEnumerable<MachineAction> Deal(SceneObject group) => group.Children.Select((thing, i) =>
     {

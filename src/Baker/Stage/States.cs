@@ -215,7 +215,7 @@ public static partial class States
         ];
     }
 
-    /// <summary>Until every card of a board has been tapped and heard.</summary>
+    /// <summary>Waits until every card of a board has been tapped and heard.</summary>
     /// <param name="what">Tells these states from others.</param>
     /// <param name="also">What else a card does, which is in the thing "Tapped".</param>
     public static State[] HearAll(StateMachine play, ListeningBoard board, string what, string next, params MachineAction[] also)

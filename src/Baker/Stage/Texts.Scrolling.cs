@@ -33,8 +33,7 @@ public static partial class Texts
         foreach (var part in parts) content.Add(part);
         var handle = new Rectangle(0, 0) { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One };
         var line = new SceneObject("Line") { new Rectangle(bar / Controls.PixelsPerInterfaceUnit, -8) { AnchorMin = new(1, 0),
-            AnchorMax = Vector2.One,
-            Pivot = new(1, 0.5f) } };
+            AnchorMax = Vector2.One, Pivot = new(1, 0.5f) } };
         line.Add(new SceneObject("Track") { Controls.Inset(4, 0, 4, 0),
             new Image(Shapes.Picture(new(14, 30, 7, Colors.White))) { Color = "#E1E6F1" } });
         line.Add(new SceneObject("Handle") { handle, new Image(Shapes.Picture(new(bar, 60, 11, Colors.Blue.Top, Colors.Blue.Bottom))) });
@@ -84,8 +83,7 @@ public static partial class Texts
         var part = new SceneObject(name)
         {
             new Rectangle(), new Label(text) { Face = face, Size = size / Controls.PixelsPerInterfaceUnit, Outline = outline,
-                Color = Colors.Ink,
-                Alignment = TextAlignment.TopLeft },
+                Color = Colors.Ink, Alignment = TextAlignment.TopLeft },
         };
         foreach (var component in also) part.Add(component);
         return part.Reads();

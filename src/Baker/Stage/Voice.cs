@@ -6,8 +6,8 @@ public static class Voice
     const int LongestClipName = 60;
 
     /// <summary>What the recipe of this run says, by clip.</summary>
-    static readonly PerRun<Dictionary<string,
-        (string Text, SpokenLanguage Language)>> _spoken = new(() => new(StringComparer.OrdinalIgnoreCase));
+    static readonly PerRun<Dictionary<string, (string Text, SpokenLanguage Language)>> _spoken =
+        new(() => new(StringComparer.OrdinalIgnoreCase));
 
     /// <summary>
     /// The clip of a text, spoken when baking; beside it lies a cue file of the same name. A recording of that name takes its place.
@@ -16,9 +16,6 @@ public static class Voice
 
     /// <summary>The clip of a Spanish text, spoken when baking. A recording of that name takes its place.</summary>
     public static AudioClip Di(string text) => Spoken(text, SpokenLanguage.Spanish);
-
-    /// <summary>Plays along: nobody waits for its end.</summary>
-    public static PlayAudioClip Sound(string name) => new() { AudioClip = (AudioClip)name, Sfx = true, WaitForCompletion = false };
 
     /// <summary>The sound that everywhere tells that an answer is right, or wrong.</summary>
     public static PlayOutcome Outcome(bool isRight) => new() { _isRight = isRight };

@@ -16,8 +16,7 @@ public static partial class Writing
         sheet.LocalScale = new(size / Stage.PixelsPerUnit, size / Stage.PixelsPerUnit, 1);
         sheet.LocalPosition = new(0, 0, -0.1f);
         Paper.Card(size, size, 36, [.. model == null ? [] : (SceneObject[])[model, Art.Of("dotted-paper", 360)],
-            RuledLine(-154, 3, "#C9D7EE"),
-            DashedLine(-68), RuledLine(83, 4, "#8FAEF0"), RuledLine(156, 3, "#C9D7EE"),
+            RuledLine(-154, 3, "#C9D7EE"), DashedLine(-68), RuledLine(83, 4, "#8FAEF0"), RuledLine(156, 3, "#C9D7EE"),
             sheet]);
         return area;
 

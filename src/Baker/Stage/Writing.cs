@@ -41,9 +41,10 @@ public static partial class Writing
     public static SceneObject TextSheet(float width, float height, float size = 28)
     {
         var words = new Label("") { Size = size / Controls.PixelsPerInterfaceUnit, Color = Colors.Ink, Alignment = TextAlignment.TopLeft };
-        var focus =
-            Controls.Fill("Focus", new(8, 80, 22, Color.Clear) { Edge = 4, EdgeColor = Colors.BlueColor, Ring = 4,
-            RingColor = Colors.BlueColor.WithAlpha(0.18f) });
+        var focus = Controls.Fill("Focus", new(8, 80, 22, Color.Clear)
+        {
+            Edge = 4, EdgeColor = Colors.BlueColor, Ring = 4, RingColor = Colors.BlueColor.WithAlpha(0.18f),
+        });
         focus.IsActive = false;
         var sheet = Controls.InRectangle("Your answer", width, height,
             Controls.Fill("Frame", new(8, 80, 22, Colors.White) { Edge = 3, EdgeColor = "#C3D2E6" }),

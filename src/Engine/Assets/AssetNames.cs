@@ -4,7 +4,9 @@ static class AssetNames
 {
     static readonly string[] _endings = [".json", ".txt", ".png", ".svg", ".jpg", ".wav", ".ogg", ".opus", ".mp3", ".prefab"];
 
-    /// <summary>By which an asset is found. Many are named by the text that they say or show, whose full stop may be missing.</summary>
+    /// <summary>
+    /// The key by which an asset is found. Many are named by the text that they say or show, whose full stop may be missing.
+    /// </summary>
     public static string KeyOf(string name) => TextOf(name).WithoutEnd();
 
     /// <summary>Whether two names are the same to the full stop.</summary>

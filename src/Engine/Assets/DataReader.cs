@@ -12,7 +12,7 @@ sealed class DataReader(ReadOnlyMemory<byte> data)
     /// <summary>Whether the next number is 0, as none is written.</summary>
     public bool IsZero => Position < Length && data.Span[Position] == 0;
 
-    /// <summary>Of things that follow, each of which takes a byte at least: a damaged number can't ask for all memory.</summary>
+    /// <summary>The number of things that follow. Each takes a byte at least: a damaged number can't ask for all memory.</summary>
     public int Count()
     {
         var count = Number();

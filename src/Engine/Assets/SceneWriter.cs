@@ -110,7 +110,7 @@ sealed class SceneWriter
         foreach (var child in target.Children) WriteObject(child);
     }
 
-    /// <summary>Of a component or data object, what differs from a new one.</summary>
+    /// <summary>Writes what differs from a new component or data object.</summary>
     void WriteFields(object owner)
     {
         var type = owner.GetType();

@@ -9,7 +9,7 @@ namespace NV.Engine;
 /// </summary>
 public sealed class Diorama : Visual
 {
-    static readonly Vector3 UsualLight = Vector3.Normalize(new(0.45f, -0.6f, 0.65f));
+    static readonly Vector3 _usualLight = Vector3.Normalize(new(0.45f, -0.6f, 0.65f));
 
     internal Color _haze = Color.White;
     internal float _hazeFrom, _hazeTo;
@@ -93,7 +93,7 @@ public sealed class Diorama : Visual
         _lights.Clear();
         foreach (var light in TreeOrder.Of<Light>())
             if (ReferenceEquals(light.Object.GetAbove<Diorama>(), this)) _lights.Add((light.Object.Forward, light.Intensity));
-        if (_lights.Count == 0) _lights.Add((UsualLight, 1.12f));
+        if (_lights.Count == 0) _lights.Add((_usualLight, 1.12f));
     }
 
     /// <summary>One of the eight of the box around a model, in its own space.</summary>

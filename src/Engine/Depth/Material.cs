@@ -12,7 +12,11 @@ public sealed class Material
 
     internal Color _color = Color.White, _secondColor = Color.White;
     internal Texture? _pattern, _picture;
+
+    /// <summary>How many tiles of the pattern lie side by side and one above the other.</summary>
     internal Vector2 _repeats = new(4);
+
+    /// <summary>Where the picture lies on the mesh, whose places go from 0 to 1.</summary>
     internal Rect _pictureArea = new(0, 0, 1, 1);
     internal bool _isTwoSided;
 
@@ -42,14 +46,8 @@ public sealed class Material
     /// <summary>One tile of the pattern, drawn in white. It is repeated over the whole surface.</summary>
     public Texture? Pattern { get => _pattern.Live; set => (_pattern, _changes) = (value, _changes + 1); }
 
-    /// <summary>How many tiles lie side by side and one above the other.</summary>
-    public Vector2 Repeats { get => _repeats; set => (_repeats, _changes) = (value, _changes + 1); }
-
     /// <summary>Drawn once, in its own colours.</summary>
     public Texture? Picture { get => _picture.Live; set => (_picture, _changes) = (value, _changes + 1); }
-
-    /// <summary>Where the picture lies on the mesh, whose places go from 0 to 1.</summary>
-    public Rect PictureArea { get => _pictureArea; set => (_pictureArea, _changes) = (value, _changes + 1); }
 
     /// <summary>Seen from inside, too: cloth and leaves are.</summary>
     public bool IsTwoSided { get => _isTwoSided; set => (_isTwoSided, _changes) = (value, _changes + 1); }

@@ -236,8 +236,7 @@ static unsafe partial class Blend
 
     /// <summary>
     /// Four pixels, each in the lower half of 64 bits and mixed of the four around its place; those after the last one wanted are of no
-    /// account.
-    /// Plain loads of two neighbours at once beat the processor's own gathering.
+    /// account. Plain loads of two neighbours at once beat the processor's own gathering.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector256<ulong> Sample(in Surface from, int x, int y, int stepX, int stepY, int count, Vector256<ushort> partX,

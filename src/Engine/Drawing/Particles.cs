@@ -49,7 +49,7 @@ public sealed class Particles : Visual
     /// <summary>Degrees, counter-clockwise from the right.</summary>
     public Vector2 Directions { get => _directions; set => _directions = value; }
 
-    /// <summary>Of the disc in which they begin.</summary>
+    /// <summary>How large the disc is in which they begin.</summary>
     public float Radius { get => _radius; set => _radius = value; }
 
     /// <summary>How much faster they fall with each second.</summary>

@@ -31,7 +31,8 @@ public static class Keys
         remove => _state.Value.WasReleased -= value;
     }
 
-    public static bool IsHeld(Key key) => _state.Value.Held.Contains(key);
+    /// <summary>Even the shortest press lasts one frame.</summary>
+    public static bool IsHeld(Key key) => _state.Value.Held.Contains(key) || WentDown(key);
     public static bool WentDown(Key key) => _state.Value.Down.Contains(key);
     public static bool WentUp(Key key) => _state.Value.Up.Contains(key);
 

@@ -61,12 +61,15 @@ public sealed class PointerEvent
     /// </summary>
     public bool IsMeantFor(double since) => PressedAt > since || IsQuick;
 
+    /// <summary>Whether a hand has pressed before that time.</summary>
+    public bool IsBefore(double time) => Math.Max(PressedAt, TapsSince) < time;
+
     /// <summary>
     /// One more of many taps without a pause, which began well before that time: nobody can have seen yet what came there then.
     /// </summary>
     public bool GoesOnSince(double time) => TapsSince < time - QuickTap && PressedAt < time + QuickTap;
 
-    /// <summary>When those taps began.</summary>
+    /// <summary>When those taps began. What is made up belongs to none.</summary>
     internal double TapsSince { get; set; } = double.MaxValue;
 
     /// <summary>
@@ -75,7 +78,7 @@ public sealed class PointerEvent
     /// </summary>
     public PointerEvent First { get => field ?? this; internal set; }
 
-    /// <summary>Of the presses of which it is the first, the one that has clicked something.</summary>
+    /// <summary>The one that has clicked something, among the presses of which this is the first.</summary>
     internal PointerEvent? Taken { get; private set; }
 
     internal bool HasClicked => ReferenceEquals(First.Taken, this);

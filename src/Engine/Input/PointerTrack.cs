@@ -15,7 +15,7 @@ sealed class PointerTrack(int id)
     /// <summary>Seconds between taps in a row, from letting go to the next press: small children press slowly.</summary>
     const double LongestPause = 0.4;
 
-    /// <summary>Of all hands: one may come down to rest between two taps of another.</summary>
+    /// <summary>Those of all hands: one may come down to rest between two taps of another.</summary>
     static readonly PerRun<List<PointerEvent>> _lastPresses = new(() => []);
 
     SceneObject? _clicked, _dragged; // that will get the click and the drag

@@ -10,7 +10,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     const float Slowing = 0.01f;
     const float SlowestSpeed = 20, LongestPause = 0.1f;
 
-    /// <summary>Of a content in which nobody means a single thing.</summary>
+    /// <summary>Interface units a second. Who stops a content that is faster means no single thing in it.</summary>
     const float FastSpeed = 120;
 
     /// <summary>Interface units for each notch of the wheel.</summary>

@@ -22,7 +22,7 @@ public sealed class Toggle : Control
         }
     }
 
-    /// <summary>Of one group, one toggle is checked at most.</summary>
+    /// <summary>At most one toggle of a group is checked.</summary>
     public ToggleGroup? Group { get => _group.Live; set => _group = value; }
 
     /// <summary>Parts that are there in one position only.</summary>

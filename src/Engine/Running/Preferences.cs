@@ -14,7 +14,7 @@ public static class Preferences
         public readonly JsonObject Values = [];
         public readonly string? File;
 
-        /// <summary>So many want their changes to be written together.</summary>
+        /// <summary>How many want their changes to be written together.</summary>
         public int Holders;
 
         /// <summary>The file isn't up to date.</summary>

@@ -13,8 +13,7 @@ public sealed class Run : IDisposable
     static readonly Action[] _steps =
     [
         PointerInput.Dispatch, FixedSteps, Hooks.StartDue, Hooks.Update, Machines.Step, Routines.Step, Tweens.Step, Animated.StepAll,
-        Hooks.LateUpdate,
-        Graveyard.Bury, Layout.Settle, Display.Draw,
+        Hooks.LateUpdate, Graveyard.Bury, Layout.Settle, Display.Draw,
     ];
 
     [ThreadStatic] static Run? _current;

@@ -9,13 +9,13 @@ public static partial class Secrets
     const string Keys =
         "password|studentpw|ott|code(?!: \\d{1,3}\\b)|signature|responsedetails|(?:access_|refresh_|id_|sso|encrypted|subject_)?token|id_token_hint|client_secret|code_verifier|ottcode|(?:set-)?cookie";
 
-    public static string Mask(string text) => text.Length == 0 ? text : Bearer().Replace(Pairs().Replace(text, "$1***"), "$1***");
+    public static string Mask(string text) => text.Length == 0 ? text : Bearer.Replace(Pairs.Replace(text, "$1***"), "$1***");
 
     /// <summary>The key in whatever case, with its "=", ":" or '":"', then the value up to where its form ends it.</summary>
     [GeneratedRegex(@"((?<![\w@])(?:" + Keys
         + @")(?:\\?""\s*:\s*\\?""|=|%3D|-V:|:\s*))(?!\*\*\*)(?:(?<="")(?:[^""\\]|\\.)*|[^\s&""',;}\]]+)", RegexOptions.IgnoreCase)]
-    private static partial Regex Pairs();
+    private static partial Regex Pairs { get; }
 
     [GeneratedRegex(@"(bearer\s+)[\w\-.~+/=]+", RegexOptions.IgnoreCase)]
-    private static partial Regex Bearer();
+    private static partial Regex Bearer { get; }
 }

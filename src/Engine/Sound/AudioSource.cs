@@ -60,6 +60,9 @@ public class AudioSource : Component
     /// <summary>False as soon as everything is paused, stopped or ended.</summary>
     public bool IsPlaying => Main is { IsPlaying: true } || _extras.Exists(static extra => extra.IsPlaying);
 
+    /// <summary>The clip that played last has come to its end, and nobody has stopped it.</summary>
+    internal bool HasEnded => _main is { HasEnded: true };
+
     internal float Loudness => _isMuted ? 0 : _volume;
 
     /// <summary>Plays the clip: on from where it was paused or the position was set; from the start if it is playing.</summary>

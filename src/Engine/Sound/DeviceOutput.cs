@@ -26,7 +26,8 @@ sealed class DeviceOutput : IAudioOutput
     readonly AutoResetEvent _wake = new(false);
     readonly Thread _thread;
     readonly Run _run = Run.Current;
-    long _lastTaken = Stopwatch.GetTimestamp();
+    long _lastTaken = Stopwatch.GetTimestamp(), _lastAsked;
+    bool _wasTaking = true;
     volatile bool _isMissing, _isAsleep, _isClosing;
 
     /// <param name="find">Looks for somebody who hears us, given how often nobody was found.</param>
@@ -37,7 +38,17 @@ sealed class DeviceOutput : IAudioOutput
         _thread.Start();
     }
 
-    public bool IsTaking => !_isMissing && Stopwatch.GetElapsedTime(Volatile.Read(ref _lastTaken)) < _patience;
+    /// <summary>Asked once a frame. Whoever asks much later stood still, perhaps with the speaker, which then has its time anew.</summary>
+    public bool IsTaking
+    {
+        get
+        {
+            var now = Stopwatch.GetTimestamp();
+            if (_wasTaking && Stopwatch.GetElapsedTime(_lastAsked, now) >= _patience) Volatile.Write(ref _lastTaken, now);
+            _lastAsked = now;
+            return _wasTaking = !_isMissing && Stopwatch.GetElapsedTime(Volatile.Read(ref _lastTaken), now) < _patience;
+        }
+    }
 
     public bool IsMissing => _isMissing;
 

@@ -22,6 +22,9 @@ sealed class Voice(AudioSource source, AudioClip clip, double from, float volume
     /// <summary>Ended or stopped.</summary>
     public bool IsOver { get; private set; }
 
+    /// <summary>By itself.</summary>
+    public bool HasEnded => _isAtEnd && !_isStopped;
+
     public bool IsPaused { get => _isPaused; set => _isPaused = value; }
 
     public bool IsPlaying => !IsOver && !_isPaused;

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace NV.Engine;
 
 /// <summary>
@@ -15,8 +17,7 @@ public sealed class FontFace : Asset
     /// <summary>Colour pictures: 🐱.</summary>
     public static readonly FontFace Pictures = new("Noto Color Emoji");
 
-    static readonly System.Collections.Concurrent.ConcurrentDictionary<string,
-        FontFace> _named = new() { [Reading.Name] = Reading, [Title.Name] = Title };
+    static readonly ConcurrentDictionary<string, FontFace> _named = new() { [Reading.Name] = Reading, [Title.Name] = Title };
 
     FontFile?[]? _files;
 

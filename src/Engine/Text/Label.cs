@@ -35,7 +35,7 @@ public sealed class Label : Visual, IMeasured
 
     public Label(string text) => _text = text;
 
-    /// <summary>With tags. Of a linked label this is its own text, which waits until no other's goes on in it.</summary>
+    /// <summary>With tags. A linked label's own text waits until no other's goes on in it.</summary>
     public string Text { get => _text; set => _text = value ?? ""; }
 
     /// <summary>The font size; an automatic one as it came out. Setting it does not end automatic sizing.</summary>
@@ -151,8 +151,7 @@ public sealed class Label : Visual, IMeasured
         Face = Face, IsBold = _isBold, Size = _size, AutoSize = _autoSize, MinSize = _minSize, MaxSize = _maxSize,
         Unit = IsInterface ? 1 : WorldUnit, Box = Object?.Rectangle is { } rectangle ? rectangle.Rect : Rect.FromCenter(default, _box),
         Alignment = _alignment, Wrap = _wrap, Overflow = _overflow, LineSpacing = _lineSpacing, Outline = _outline,
-        HidesMarks = _hidesMarks,
-        VisibleCharacters = _visibleCharacters, VisibleLines = _visibleLines, Page = _page,
+        HidesMarks = _hidesMarks, VisibleCharacters = _visibleCharacters, VisibleLines = _visibleLines, Page = _page,
     };
 
     Vector2 PointAt(Vector2 screen, Camera? camera) =>

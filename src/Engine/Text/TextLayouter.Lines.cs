@@ -46,7 +46,7 @@ sealed partial class TextLayouter
         Break(high);
     }
 
-    /// <summary>Of two lines the second one gets the second sentence, if that leaves none of them short.</summary>
+    /// <summary>If there are two lines, the second one gets the second sentence, unless that leaves one of them short.</summary>
     bool BreakAfterSentence(float width)
     {
         const float least = 0.3f;
@@ -149,7 +149,7 @@ sealed partial class TextLayouter
 
     TextStyle StyleOf(int character) => _markup.Styles[_markup.Stretches[_drafts[character].Stretch].Style];
 
-    /// <summary>Of some lines, from the top of the first to the bottom of the last.</summary>
+    /// <summary>How high some lines are, from the top of the first to the bottom of the last.</summary>
     float Height(int first, int end)
     {
         if (first >= end) return 0;

@@ -9,7 +9,7 @@ sealed class Touchable(Collider collider)
     public Collider Collider => collider;
     public Outline Outline { get; private set; } = null!;
 
-    /// <summary>That it belongs to, or none.</summary>
+    /// <summary>The body that it belongs to, if any.</summary>
     public Body? Body { get; set; }
 
     /// <summary>How it moved since the last step; nothing if it wasn't there.</summary>

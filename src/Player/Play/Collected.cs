@@ -13,7 +13,7 @@ sealed class Collected
     readonly Dictionary<string, (int Answers, int Right, string Responses)> _skills = Answers.Instance.SkillsScoredTo.ToDictionary(skill =>
         skill, Look);
 
-    /// <summary>Of the records nothing stays saved: the report itself says them.</summary>
+    /// <summary>What was saved, without the records: the report itself has them.</summary>
     readonly Dictionary<string, string> _saved = SessionData.Instance.ActivitySaveData.ToDictionary(saved => saved.Key,
         saved => SavedProgress.IsOfRecords(saved.Key) ? "" : saved.Value);
 

@@ -32,7 +32,7 @@ sealed class Monkey
             (10, TapTwoAtOnce), (15, Drag), (8, PressKey), (4, UseTwoFingers), (3, Hang), (2, Resize), (2, LookAway), (1, Dawdle)];
     }
 
-    /// <summary>Until the time is over or the activity has been left. No answer given may be forgotten meanwhile.</summary>
+    /// <summary>Goes on until the time is over or the activity has been left. No answer given may be forgotten meanwhile.</summary>
     public void Play(double seconds)
     {
         var (answers, skills) = (0, new List<string>());

@@ -135,8 +135,7 @@ sealed class PlayedStudent : IDisposable
         _skills = [.. activity.SkillsIn(dataset, SessionData.Instance.ActivitySpecificData.Values).Select(skill => skill.SkillId)];
         Singleton<RewardsData>.Instance.RewardSystemTutorialFinished = true; // it is shown only the very first time
         _answered.Clear();
-        (_first, _reports, _begun) = (Activities, Cloud.Arrived(ArrivalKind.Report).Count,
-            Clock.Wall.GetTimestamp());
+        (_first, _reports, _begun) = (Activities, Cloud.Arrived(ArrivalKind.Report).Count, Clock.Wall.GetTimestamp());
     }
 
     /// <summary>

@@ -28,7 +28,7 @@ sealed class TextCheck
     /// <summary>Per cent of an answer that may be hidden.</summary>
     const float Most = 40;
 
-    /// <summary>So many in a row find a fault.</summary>
+    /// <summary>How many looks in a row have to find the same for it to be a fault.</summary>
     const int Looks = 3;
 
     /// <summary>How much of a line's height lies above its letters, and below them.</summary>

@@ -326,6 +326,7 @@ public class ActivityPlayTests
     [Theory]
     [InlineData("IdentifyRhymingWords", Product.NVW, "Tap the picture that rhymes with", true)]
     [InlineData("RimasPractica", Product.NT, "Toca el dibujo que rima con", true)]
+    [InlineData("EscuchaYResponde", Product.NT, "Escucha. ¿Qué dibujo es?", true)] // a riddle doesn't name its answer
     [InlineData("PruebaDePalabras", Product.NT, "Toca la palabra que escuchas:", false)]
     [InlineData("CoolCars", Product.NVW, "Tap the car with the word", false)]
     [InlineData("VocalesPractica", Product.NT, "¿Qué vocal falta?", false)]
@@ -412,6 +413,21 @@ public class ActivityPlayTests
         for (var drag = SyntheticPointer.Drag(way, 10); drag.MoveNext();) play.Stepped.Frame();
         Assert.True(Scenes.Find<LostCause>()!.IsDropRight);
         Assert.Equal(1, passage.View!.VerticalPosition);
+    }
+
+    /// <summary>The train went into the tunnel.</summary>
+    [Fact]
+    public void A_wrong_word_is_marked_where_it_was_tapped()
+    {
+        using var play = new ActivityFixture(Product.NVW);
+        play.Open("VocrabIsland", 1);
+        play.Stepped.Play(1);
+        SyntheticPointer.Click(play.Cards.Single(card => CorrectAnswer.IsRight(card.Object)).Object);
+        play.Stepped.Play(6);
+        var sentence = Scenes.Find<VocrabIsland>()!._sentence;
+        SyntheticPointer.Click(SyntheticPointer.PlaceOf(sentence.GetWordPoints("the", 1)![1]));
+        play.Stepped.Play(0.5);
+        Assert.Contains("into <mark", sentence.HtmlEncodedText, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -583,8 +599,8 @@ public class ActivityPlayTests
         Check("Spanish/RimasPractica", "Rhyme", "Target", spanish,
             spanish.ToDictionary(entry => entry.Key, entry => string.Concat(entry.Value.Where("aeiou".Contains))));
 
-        static void Check(string activity, string wordKey, string rightKey, Dictionary<string, string> rhymes, Dictionary<string,
-            string> vowels)
+        static void Check(string activity, string wordKey, string rightKey, Dictionary<string, string> rhymes,
+            Dictionary<string, string> vowels)
         {
             foreach (var question in Questions.Datasets(activity).SelectMany(dataset => dataset))
             {

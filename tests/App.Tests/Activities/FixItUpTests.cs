@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Activities.FixItUp;
 using NV.Common;
 using NV.Effects;
@@ -21,7 +22,8 @@ public sealed class FixItUpTests : IDisposable
         _play.Bool("IsPrefix");
         _play.Int("CorrectIndex");
         _play.Int("IndexOfCorrectChop");
-        var words = Enumerable.Range(0, 3).Select(i => Text($"word {i}", new SwapColor { IsOn = false }, new Dragable())).ToList();
+        var words = Enumerable.Range(0, 3).Select(i => Text($"word {i}", new SwapColor { IsOn = false }, new Dragable(),
+            new Verdict { _right = new("right") { IsActive = false }, _wrong = new("wrong") { IsActive = false } })).ToList();
         var zones = Enumerable.Range(0, 3).Select(_ => _test.Scene.Add(new SceneObject("gap") { new DropZone() }).Get<DropZone>()!)
             .ToList();
         var board = new DragMultipleChoice { _draggables = [.. words.Select(word => word.Get<Dragable>()!)], _locations = zones,
@@ -72,6 +74,8 @@ public sealed class FixItUpTests : IDisposable
         Assert.Equal([false, true, true], words.Select(word => word.Get<Dragable>()!.IsOn));
         Assert.Equal([false, true, true], words.Select(word => word.Get<Clickable>()!.IsOn)); // a tap would take it out, too
         Assert.Equal([words[0].Object, null, null], board.GetResults(false, false));
+        Assert.Equal([(true, false), (false, false), (false, false)], words.Select(word => word.Get<Verdict>()!)
+            .Select(verdict => (verdict._right.IsActive, verdict._wrong.IsActive))); // what was sent back has lost its cross
         Place(2, 2);
         Place(1, 1);
         Assert.True(board.AreAllCorrect());

@@ -59,6 +59,23 @@ public class HalfAnswerTests
         Assert.Equal(waits, tile.Position);
     }
 
+    /// <summary>A letter is missing right beside it.</summary>
+    [Fact]
+    public void A_letter_that_is_dropped_on_the_given_apostrophe_goes_back()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ContractionCreation", 2));
+        application.Stepped.Play(10);
+        var letter = Scenes.FindObject("h")!;
+        var waits = letter.Position;
+        SyntheticPointer.Press(SyntheticPointer.PlaceOf(letter));
+        SyntheticPointer.Move(SyntheticPointer.PlaceOf(Scenes.FindObject("tonePad_’")!));
+        application.Stepped.Play(0.2);
+        SyntheticPointer.Release();
+        application.Stepped.Play(1);
+        Assert.Equal(waits, letter.Position);
+    }
+
     /// <summary>The next gap is five paragraphs further on. They want to be read first.</summary>
     [Fact]
     public void Whoever_has_filled_a_gap_reads_on_from_there()
@@ -121,6 +138,28 @@ public class HalfAnswerTests
         Assert.True(CanTap());
 
         bool CanTap() => passage.Phrases.Any(static phrase => phrase.IsOpen && AutomationManager.IsSeen(new(phrase.Object)));
+    }
+
+    /// <summary>The answers don't all fit beside the text.</summary>
+    [Fact]
+    public void Whoever_takes_an_answer_back_still_sees_it()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("NewsbreakComprehension"));
+        application.Stepped.Play(8);
+        var sheet = Scenes.Find<NV.Activities.NewsbreakComprehension.NewsbreakComprehension>()!;
+        sheet.SetupQuestion(3);
+        application.Stepped.Play(1);
+        var options = Scenes.FindAll<ToggleElement>().OrderBy(static option => option.Object.Position.Y).Take(2).ToList();
+        var page = options[0].Object.GetAbove<ScrollView>()!;
+        page.VerticalPosition = 0;
+        foreach (var option in (ToggleElement[])[options[1], options[0], options[0]])
+        {
+            application.Stepped.Play(1);
+            SyntheticPointer.Click(option.ClickableComponent.Object);
+        }
+        application.Stepped.Play(1);
+        Assert.Equal((1, 0), (sheet.NumberSelected, page.VerticalPosition));
     }
 
     /// <summary>All details are found, and the next question is about one of them. Wrong phrases could still be tapped elsewhere.</summary>

@@ -68,23 +68,29 @@ public class InterruptedTestTests
     }
 
     [Fact]
-    public void A_clock_that_is_set_during_a_question_changes_no_response_time()
+    public void A_clock_that_is_set_during_a_test_changes_no_response_time_nor_the_order_of_the_answers()
     {
         using var student = new RewardFixture();
         student.Cloud.Deal("mateo", "NVE", "PreAndPlacementTest", 2);
         RewardFixture.Hub.Logout(false, true);
         student.Await(() => Scenes.Find<ProductSelectionAdapter>() != null);
         student.Choose(Product.NVW);
-        student.Await(() => Scenes.Find<TestChoices>() is { } shown && shown.Get<StateMachine>()!.ActiveStateName == "Ask", 60);
-        student.Stepped.Play(5);
-        ((SteppedTime)Clock.Wall).Set(TimeSpan.FromHours(-3));
-        SyntheticPointer.Click(Scenes.Find<TestChoices>()!._answers[0].Object);
-        student.Await(() => NavBarManager.Instance!.NavbarNextButton.IsOn);
-        SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
-        student.Await(() => student.Cloud.Arrived(ArrivalKind.Progress).Count > 0);
+        for (var answers = 1; answers <= 2; answers++)
+        {
+            student.Await(() => Scenes.Find<TestChoices>() is { } shown && shown.Get<StateMachine>()!.ActiveStateName == "Ask", 60);
+            student.Stepped.Play(5);
+            ((SteppedTime)Clock.Wall).Set(TimeSpan.FromHours(-3 * answers));
+            SyntheticPointer.Click(Scenes.Find<TestChoices>()!._answers[0].Object);
+            student.Await(() => NavBarManager.Instance!.NavbarNextButton.IsOn);
+            SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+            student.Await(() => student.Cloud.Arrived(ArrivalKind.Progress).Count == answers);
+        }
         var saved = JsonNode.Parse(student.Cloud.Arrived(ArrivalKind.Progress)[0].Json)!["ActivitySavedDataCollection"]!.AsArray();
-        var answers = (string)saved.Single(entry => (string?)entry!["Key"] == "TestSectionInstance")!["Value"]!;
-        Assert.InRange(Regex.Matches(answers, """ResponseLatency":(-?\d+)""").Sum(time => int.Parse(time.Groups[1].Value)), 4900, 5500);
+        var answered = (string)saved.Single(entry => (string?)entry!["Key"] == "TestSectionInstance")!["Value"]!;
+        Assert.InRange(Regex.Matches(answered, """ResponseLatency":(-?\d+)""").Sum(time => int.Parse(time.Groups[1].Value)), 9800, 11000);
+        string[] times = [.. Regex.Matches(answered, """Time\w+":"([^"]+)""").Select(time => time.Groups[1].Value)];
+        Assert.Equal(4, times.Length);
+        Assert.Equal(times.Order(StringComparer.Ordinal), times);
     }
 
     /// <summary>The process gets no chance to close anything.</summary>

@@ -1,3 +1,4 @@
+using NV.Activities;
 using NV.Engine;
 using NV.Player;
 using Xunit;
@@ -12,15 +13,34 @@ public class PlaceTests
     {
         using var application = new SteppedApplication(BakedContent.Folder);
         application.Open("VowelDrop");
-        foreach (var (width, height) in ((int, int)[])[(1280, 720), (2400, 900), (600, 1100)])
+        foreach (var (width, height, zoom) in ((int, int, int)[])[(1280, 720, 1), (2400, 900, 1), (600, 1100, 1), (2400, 900, 2)])
         {
             Screen.Resize(width, height);
+            Camera.Main!.Size = 3 * zoom; // sees a whole comic, with which the place grows
+            Scenes.FindAll<PlaceBeyond>().Single().Object.LocalScale = new(zoom);
             application.Stepped.Frame();
             using var painter = new Painter();
             painter.Draw();
             foreach (var (x, y) in ((int, int)[])[(1, height / 2), (width - 2, height / 2), (width / 2, 1), (width / 2, height - 2)])
                 Assert.True(painter.Bitmap.GetPixel(x, y) is { Red: > 20 } or { Green: > 20 } or { Blue: > 20 },
                     $"{x}, {y} of {width} × {height}");
+        }
+    }
+
+    [Fact]
+    public void A_mark_at_the_edge_follows_the_window()
+    {
+        using var run = new SteppedRun();
+        var mark = new SceneObject("mark") { LocalPosition = new(4, 0, 0) };
+        mark.Add(new InView { _reach = 0.3f });
+        var scene = Scenes.Create("Test");
+        scene.Add(new("camera") { new Camera() });
+        scene.Add(mark);
+        foreach (var (width, place) in ((int, float)[])[(1280, 4), (960, 3.7f), (1280, 4)])
+        {
+            Screen.Resize(width, 720);
+            run.Frame();
+            Assert.Equal(place, mark.Position.X, 0.001f);
         }
     }
 }

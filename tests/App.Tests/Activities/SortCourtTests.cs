@@ -56,6 +56,31 @@ public sealed class SortCourtTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(true, true)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_ball_that_slips_out_of_the_hand_hops_on(bool isPaused, bool isOverRing)
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("AClasificarPractica"));
+        application.Stepped.Play(6);
+        var court = Scenes.Find<SortCourt>()!;
+        var ball = Balls(court).First(ball => ball.Get<BouncingBall>()!.IsThere);
+        SyntheticPointer.Press(SyntheticPointer.PlaceOf(ball));
+        SyntheticPointer.Move(isOverRing ? SyntheticPointer.PlaceOf(court._dropRings[0]) : Screen.Size / 2);
+        application.Stepped.Play(0.2);
+        if (isPaused) GlobalEventManager.Instance!.Pause();
+        if (isPaused) SyntheticPointer.Release();
+        else SyntheticPointer.Cancel();
+        application.Stepped.Play(0.5);
+        if (isPaused) GlobalEventManager.Instance!.Resume();
+        application.Stepped.Play(1);
+        var place = ball.Position;
+        application.Stepped.Play(0.2);
+        Assert.NotEqual(place, ball.Position);
+    }
+
     [Fact]
     public void An_example_is_no_other_ball_whose_name_begins_like_it()
     {

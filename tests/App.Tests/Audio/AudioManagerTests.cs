@@ -245,6 +245,8 @@ public class AudioManagerTests
         Assert.Equal(translation, string.Join(' ', (audio.Manager.TranslateAudio ?? []).Select(clip => clip.Name)));
         audio.Manager.PlayLanguageAudio([a], [x, y], AudioChannel.SingleSound, forceL1, null);
         Assert.Equal(translation != "", audio.Manager.HasTranslationAudio);
+        audio.Manager.PlayLanguageAudio([], [x, y], AudioChannel.Instruction, forceL1, null);
+        Assert.False(audio.Manager.HasTranslationAudio); // nobody has translated that
     }
 
     /// <summary>The bubble shows what the product teaches; the voice helps those whose own language is the other one.</summary>
@@ -260,10 +262,11 @@ public class AudioManagerTests
         ProductSetting.Instance.Product = product;
         SessionData.Instance.SupportLanguage = support;
         var (paper, words) = (new Sprite { Size = new(1, 1) }, new Label { Size = 3 });
-        var machine =
-            new StateMachine("Play") { States =
-            [new("Say") { new SayInstruction { English = AudioFixture.Clip("look"), EnglishText = "Look!",
-            Spanish = AudioFixture.Clip("mira"), SpanishText = "¡Mira!" } }] };
+        var says = new SayInstruction
+        {
+            English = AudioFixture.Clip("look"), EnglishText = "Look!", Spanish = AudioFixture.Clip("mira"), SpanishText = "¡Mira!",
+        };
+        var machine = new StateMachine("Play") { States = [new("Say") { says }] };
         audio.Scene.Add(new SceneObject("mascot") { new SpeechBubble { _paper = paper, _words = words, _margin = new(1, 1),
             _mostWidth = 5 }, new SceneObject("bubble") { paper, new SceneObject("words") { words } }, machine });
         audio.Run.Play(0.1);

@@ -76,8 +76,7 @@ public class CueTests
             var source = new AudioSource { Clip = AudioFixture.Clip(text.Text, 9) };
             audio.Scene.Add(new SceneObject("voice") { source });
             text.Get<CuePointHighlighter>()!.Setup(source, text, File(text.Words().Select((word, i) => ("Highlight::" + word, i + 0.5f))),
-                true,
-                null, false, null, 0, false);
+                true, null, false, null, 0, false);
             source.Play();
         }
         audio.Run.Play(0.6);
@@ -186,6 +185,28 @@ public class CueTests
         Assert.Equal(("", false, 3), (Lit(smart).Word, panel.IsActive, ends));
     }
 
+    /// <summary>The end of the first clip falls into a slow frame, and its last words with it; or the whole clip does.</summary>
+    [Theory, InlineData(1, 0.78), InlineData(0.2f, 0.02)]
+    public void A_text_goes_on_behind_words_that_nobody_saw(float length, double seen)
+    {
+        using var audio = new AudioFixture();
+        var smart = Show(audio, "Hop, hop, hop! Hop, hop!");
+        var reader = new InteractiveAudio
+        {
+            AudioClips = [AudioFixture.Clip("one", length), AudioFixture.Clip("two")],
+            CuePoints = [File(("hop", 0), ("hop", 0.8f * length), ("hop", 0.9f * length)), File(("hop", 0), ("hop", 0.5f))],
+        };
+        audio.Scene.Add(new SceneObject("reader") { reader });
+        reader.PlayAudio();
+        audio.Run.Play(seen);
+        Assert.Equal(0, Lit(smart).Place);
+        audio.Run.Frame(0.25);
+        audio.Run.Play(0.2);
+        Assert.Equal(15, Lit(smart).Place);
+        audio.Run.Play(0.5);
+        Assert.Equal(20, Lit(smart).Place);
+    }
+
     /// <summary>The second clip has marks that only light up words, or says an answer, which stays unwritten.</summary>
     [Theory]
     [InlineData("Highlight::hen")]
@@ -206,6 +227,26 @@ public class CueTests
         audio.Run.Play(0.5);
         Assert.True(panel.IsActive);
         audio.Run.Play(0.9);
+        Assert.False(panel.IsActive);
+    }
+
+    [Fact]
+    public void The_last_caption_stays_until_a_child_has_read_it()
+    {
+        using var audio = new AudioFixture();
+        var panel = new SceneObject("panel") { new Rectangle(), new Label() };
+        var captions = new SubtitleManager { _subtitlePanel = panel.Rectangle!, _subtitleText = panel.Get<Label>()! };
+        audio.Scene.Add(new SceneObject("captions") { captions, panel });
+        captions.EventRegisterState(true);
+        audio.Manager.ClipPlayed += (_, played) => audio.Cues.FollowCaptions(audio.Manager.InstructionAndSingleSource,
+            File(($"Subtitle::{played.ClipToPlay.Name}", 0)));
+        audio.Play("Tap the picture of the red hen.");
+        audio.Run.Play(2.5);
+        Assert.True(panel.IsActive); // the voice has long ended
+        audio.Play("Hop!");
+        audio.Run.Play(0.2);
+        Assert.EndsWith(">Hop!", panel.Get<Label>()!.Text);
+        audio.Run.Play(2);
         Assert.False(panel.IsActive);
     }
 }

@@ -114,7 +114,8 @@ public class PlayTests
     }
 
     /// <summary>On cards, in a text, on the letters of a word, and where nothing but the sound tells it.</summary>
-    [Theory, InlineData("CoolCars"), InlineData("FindTheWord"), InlineData("AffixAction"), InlineData("WordChop")]
+    [Theory, InlineData("CoolCars"), InlineData("FindTheWord"), InlineData("UnderstandingContext"), InlineData("AffixAction"),
+        InlineData("WordChop")]
     public void A_child_hears_whether_an_answer_is_right(string name)
     {
         using var student = new PlayedStudent(BakedContent.Folder, seed: 1);

@@ -3,6 +3,7 @@ using NV.Actions.Automation;
 using NV.Common;
 using NV.Engine;
 using NV.Input;
+using NV.Player;
 using Xunit;
 using ClickType = NVEAutomation.AutomationManager.ClickType;
 using Mode = NVEAutomation.AutomationManager.Mode;
@@ -145,6 +146,41 @@ public class StepTests
         zone.OnDropOnZone += (_, args) => fixture.Done.Add($"{args.GameObject}");
         fixture.Player.Track(pen, end, 5);
         Assert.Equal("pen", fixture.Play(12));
+    }
+
+    /// <summary>Nobody would hear of its end, and the player would believe that it had answered.</summary>
+    [Fact]
+    public void A_child_that_drags_waits_while_there_is_a_pause()
+    {
+        using var fixture = new PlayerFixture();
+        fixture.Player.Options.ThinkingTime = 0.1f;
+        var zone = new DropZone();
+        var end = fixture.Scene.Add(DragFixture.Box("end", 2, 1, zone));
+        var pen = fixture.Scene.Add(DragFixture.Box("pen", -2, 0, new Dragable()));
+        zone.OnDropOnZone += (_, args) => fixture.Done.Add($"{args.GameObject}");
+        fixture.Player.Track(pen, end, 20);
+        for (var frame = 0; !fixture.Player.IsMoving && frame < 60; frame++) fixture.Play(1);
+        Clickable.InputDisabled = true;
+        Assert.Equal("", fixture.Play(60));
+        Clickable.InputDisabled = false;
+        Assert.Equal("pen", fixture.Play(60));
+    }
+
+    [Fact]
+    public void What_has_become_another_answer_before_a_hand_gets_there_is_left_alone()
+    {
+        using var fixture = new PlayerFixture();
+        (fixture.Player.Options.Hand, fixture.Player.Options.ThinkingTime) = (Hand.All().First(), 0.1f);
+        fixture.Player.Options.UseStrictChoiceMode = true;
+        var balloon = fixture.Add("balloon", true).Object;
+        for (var frame = 0; frame < 240; frame++)
+        {
+            balloon.Position += new Vector3(0.001f, 0, 0); // the hand waits for what moves
+            if (frame == 60) CorrectAnswer.Mark(balloon, false);
+            Assert.Equal("", fixture.Play(1));
+        }
+        CorrectAnswer.Mark(balloon, true);
+        Assert.StartsWith("balloon", fixture.Play(60));
     }
 
     [Fact]

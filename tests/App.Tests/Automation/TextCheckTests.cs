@@ -35,7 +35,7 @@ public partial class TextCheckTests
 
         Assert.Equal(["'below' lies … pixels under 'above'", "'cut off' is … pixels too near to the edge",
             "'half hidden' lies … pixels under the picture ''", "'much too long for its card' reaches … pixels beyond what it stands on"],
-            check.Found.Select(fault => Number().Replace(fault.Fault, "…")).Order(StringComparer.Ordinal));
+            check.Found.Select(fault => Number.Replace(fault.Fault, "…")).Order(StringComparer.Ordinal));
     }
 
     [Fact]
@@ -63,7 +63,7 @@ public partial class TextCheckTests
     }
 
     [GeneratedRegex("\\d+")]
-    private static partial Regex Number();
+    private static partial Regex Number { get; }
 
     static SceneObject Text(string text, float x, float y) => At(new("Text") { new Label(text) { Size = 4, Wrap = false } }, x, y);
 

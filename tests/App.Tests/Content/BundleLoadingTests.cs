@@ -33,6 +33,21 @@ public class BundleLoadingTests
         Assert.Equal(File.ReadAllBytes(served), File.ReadAllBytes(kept));
     }
 
+    [Fact]
+    public void On_a_disk_that_is_nearly_full_nothing_is_kept()
+    {
+        var folder = Directory.CreateTempSubdirectory("cache").FullName;
+        var (known, other) = (new string('a', 32), new string('b', 32));
+        new BundleCache(folder).Keep(known, [1]);
+        var full = new BundleCache(folder, leastFree: 1L << 60);
+        Assert.True(full.Has(known));
+        full.Keep(other, [1]);
+        full.Trim();
+        Assert.True(SpinWait.SpinUntil(() => !full.Has(known), TimeSpan.FromSeconds(20)));
+        Assert.False(full.Has(other));
+        Directory.Delete(folder, recursive: true);
+    }
+
     [Theory]
     [InlineData("cut off")]
     [InlineData("changed")]

@@ -20,13 +20,13 @@ public partial class DocumentTests
         var content = Path.Combine(AppContext.BaseDirectory, "content"); // where commands look for it
         if (!Directory.Exists(content))
             Directory.CreateSymbolicLink(content, Path.GetRelativePath(AppContext.BaseDirectory, BakedContent.Folder));
-        var commands = _documents.Values.SelectMany(text => Command().Matches(text)).Select(match => match.Groups[1].Value).ToHashSet();
+        var commands = _documents.Values.SelectMany(text => Command.Matches(text)).Select(match => match.Groups[1].Value).ToHashSet();
         Assert.Contains("picture RimasPractica:2 4 rimas.png right wait:1", commands);
         ConcurrentBag<string> faults = [];
         using var pictures = Folders.Temporary();
         SteppedApplication.ForEach(commands, command =>
         {
-            try { Try([.. Word().Matches(command).Select(word => word.Value.Trim('\'')).Where(word => word[0] != '[' && word != "…")]); }
+            try { Try([.. Word.Matches(command).Select(word => word.Value.Trim('\'')).Where(word => word[0] != '[' && word != "…")]); }
             catch (CommandException fault) { faults.Add($"{command}: {fault.Message}"); }
         });
         Assert.Empty(faults);
@@ -74,13 +74,13 @@ public partial class DocumentTests
         var rows = Files("*.tsv").SelectMany(File.ReadLines).ToHashSet();
         var names = Files("*").SelectMany(file => Path.GetRelativePath(_root, file).Split('/', '.')).ToHashSet();
         foreach (var file in Files("*.cs").Concat(Files("School.json")))
-            names.UnionWith(Name().Matches(File.ReadAllText(file)).Select(name => name.Value));
+            names.UnionWith(Name.Matches(File.ReadAllText(file)).Select(name => name.Value));
         List<string> faults = [];
         foreach (var (document, text) in _documents)
         {
             faults.AddRange(text.Split('\n', '`').Where(line => line.Contains('\t') && !rows.Contains(line))
                 .Select(row => $"{document}: {row}"));
-            faults.AddRange(Code().Matches(text).SelectMany(code => Name().Matches(code.Groups[1].Value)).Select(name => name.Value)
+            faults.AddRange(Code.Matches(text).SelectMany(code => Name.Matches(code.Groups[1].Value)).Select(name => name.Value)
                 .Where(name => !names.Contains(name)).Select(name => $"{document}: {name}"));
         }
         Assert.Empty(faults);
@@ -90,33 +90,33 @@ public partial class DocumentTests
     [Fact]
     public void Code_that_they_show_is_in_the_source()
     {
-        var source = Files("*.cs").Select(file => Blank().Replace(File.ReadAllText(file), "")).ToList();
-        var shown = _documents.Values.SelectMany(text => Example().Matches(text)).Select(code => code.Groups[1].Value).ToList();
+        var source = Files("*.cs").Select(file => Blank.Replace(File.ReadAllText(file), "")).ToList();
+        var shown = _documents.Values.SelectMany(text => Example.Matches(text)).Select(code => code.Groups[1].Value).ToList();
         Assert.NotEmpty(shown);
         foreach (var code in shown)
-            Assert.True(source.Exists(text => text.Contains(Blank().Replace(code, ""))), $"No source has this any more:\n{code}");
+            Assert.True(source.Exists(text => text.Contains(Blank.Replace(code, ""))), $"No source has this any more:\n{code}");
     }
 
     static IEnumerable<string> Files(string pattern) => new[] { "src", "tests" }
         .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(_root, folder), pattern, SearchOption.AllDirectories));
 
     [GeneratedRegex(@"`\./(?:run ?)?([^`]*)`")]
-    private static partial Regex Command();
+    private static partial Regex Command { get; }
 
     [GeneratedRegex(@"'[^']*'|\S+")]
-    private static partial Regex Word();
+    private static partial Regex Word { get; }
 
     /// <summary>Types and their members as they are written in a line: "`Boards.Signs`".</summary>
     [GeneratedRegex(@"(?<!`)`([\w.]+)`(?!`)")]
-    private static partial Regex Code();
+    private static partial Regex Code { get; }
 
     [GeneratedRegex("```csharp\n(.*?)```", RegexOptions.Singleline)]
-    private static partial Regex Example();
+    private static partial Regex Example { get; }
 
     /// <summary>And what is said of a member.</summary>
     [GeneratedRegex(@"///.*|\s+")]
-    private static partial Regex Blank();
+    private static partial Regex Blank { get; }
 
     [GeneratedRegex(@"\w+")]
-    private static partial Regex Name();
+    private static partial Regex Name { get; }
 }

@@ -1,6 +1,8 @@
+using NV.Common;
 using NV.Engine;
 using NV.Input;
 using NV.Managers;
+using NV.Settings;
 using Xunit;
 
 namespace NV.App.Tests;
@@ -29,10 +31,11 @@ public class KeyboardTargetTests
         return said;
     }
 
-    [Fact]
-    public void Keys_take_a_thing_from_zone_to_zone_and_drop_it()
+    [Theory, InlineData(Product.NVW, "Place"), InlineData(Product.NT, "Lugar")]
+    public void Keys_take_a_thing_from_zone_to_zone_and_drop_it(Product product, string place)
     {
         using var drag = new DragFixture();
+        ProductSetting.Instance.Product = product;
         var said = Listen();
         var tile = drag.AddDragable("tile", -2, 0);
         drag.AddZone("near", 0, 0);
@@ -46,7 +49,7 @@ public class KeyboardTargetTests
         Send(drag, Key.RightArrow, Key.UpArrow, Key.UpArrow, Key.Return);
         drag.Stepped.Play(1);
         Assert.Null(Dragable.Selected);
-        Assert.Equal(["Place 2", "Place 3", "Animals", "Animals"], said);
+        Assert.Equal([$"{place} 2", $"{place} 3", "Animals", "Animals"], said);
         Assert.Equal(["near enter tile", "near exit tile", "far enter tile", "far exit tile", "above enter tile", "above drop tile"],
             drag.Listen());
         Assert.Equal(2, tile.Object.Position.Y, 0.01f);
@@ -101,6 +104,26 @@ public class KeyboardTargetTests
         Send(drag, Key.Return, Key.UpArrow, Key.UpArrow);
         Focus.Clear(); // whoever goes on lifts it
         Assert.Equal((2, false), (lines, SyntheticPointer.IsDown));
+    }
+
+    /// <summary>Whatever letters stand there, and however short a line is.</summary>
+    [Fact]
+    public void The_arrow_down_goes_to_the_word_below()
+    {
+        using var fixture = new SmartTextFixture("lazy\nsun tall it\nno\nlay");
+        fixture.Label.Alignment = TextAlignment.TopLeft;
+        fixture.Object.Add(new BoxCollider());
+        fixture.Object.Add(new Clickable());
+        fixture.Object.Add(new KeyboardWords());
+        fixture.Run.Play(0.1);
+        Focus.Set(fixture.Object);
+        var said = Listen();
+        for (var line = 1; line < 4; line++)
+        {
+            Focus.Send(new(Key.DownArrow));
+            fixture.Run.Frame();
+        }
+        Assert.Equal(["sun", "no", "lay"], said);
     }
 
     [Theory]

@@ -88,6 +88,26 @@ public sealed class SeveralTapsTests : IDisposable
         Assert.True(products._loadingSpinner.IsActive);
     }
 
+    /// <summary>The next one is there at once, and looks much the same.</summary>
+    [Fact]
+    public void Who_corrects_an_answer_behind_the_check_has_not_answered_the_next_question()
+    {
+        Open("PreAndPlacementTest", static () => Answers.Count > 0);
+        var (first, place) = (Answers[0].Object, SyntheticPointer.PlaceOf(Answers[1].Object));
+        Tap(SyntheticPointer.PlaceOf(first), 1);
+        PointerInput.ReportFingerDown(0, SyntheticPointer.PlaceOf(NavButtons.CenterButton.Find()!.Object));
+        _application.Stepped.Play(0.1);
+        PointerInput.ReportFingerUp(0, SyntheticPointer.PlaceOf(NavButtons.CenterButton.Find()!.Object));
+        _application.Stepped.Play(0.4);
+        Assert.True(first.IsDestroyed);
+        Tap(place, 1, time: 0.1);
+        Assert.DoesNotContain(Answers, static answer => answer.IsChosen);
+        Tap(place, 1, time: 0.1);
+        Assert.Contains(Answers, static answer => answer.IsChosen);
+    }
+
+    static List<TestAnswer> Answers => Scenes.FindAll<TestAnswer>().FindAll(static answer => answer.Object.IsActiveInScene);
+
     static LoginAdapter? Card => Scenes.Find<LoginAdapter>();
     static LinkedPassage? Sentences =>
         Scenes.FindAll<MultiSelectText>().Find(static text => text.Object.IsActiveInScene)?.Get<LinkedPassage>();

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Text.Json.Nodes;
 using NV.Cloud;
 using NV.Common;
@@ -170,7 +171,8 @@ public sealed class AvatarTests : IDisposable
         NVAvatar before = new(), after = new();
         AvatarItemManager.SaveAvatar(before);
         var eyes = Scenes.FindAll<ColorRow>().Find(static row => row._kind == UndoType.Eyes)!;
-        foreach (var choose in (Action[])[eyes._dots[5].Click, static () => Press(Find(AvatarItemManager.ButtonTypes.Glasses, 2))])
+        foreach (var choose in (Action[])[eyes._dots[5].Click, static () => Press(Find(AvatarItemManager.ButtonTypes.Glasses, 2)),
+            static () => SyntheticPointer.Click(SyntheticPointer.PlaceOf(Editor.BodyThicknessSlider.Object) + new Vector2(50, 0))])
         {
             for (var taps = 0; taps < 2; taps++) choose();
             AvatarItemManager.SaveAvatar(after);

@@ -383,14 +383,37 @@ public sealed class OutboxTests : IDisposable
         Assert.Single(application.Cloud.Arrived(ArrivalKind.Report));
     }
 
-    /// <summary>Somebody has set the clock forward: no token is good any more, nor can it be renewed.</summary>
+    /// <summary>The machine's battery was empty, and its clock gets the right time from the network.</summary>
+    [Fact]
+    public void A_clock_that_is_set_signs_nobody_out_and_the_time_counts_for_today()
+    {
+        using var application = Start();
+        var clock = (SteppedTime)Clock.Wall;
+        clock.Set(TimeSpan.FromDays(-20_000));
+        SignIn(application);
+        var activity = SessionData.Instance.Activity;
+        application.Stepped.Play(30);
+        clock.Set(TimeSpan.Zero);
+        Complete();
+        SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
+        Await(application, () => !Hub.RewardSceneNameCheck() && SessionData.Instance.Activity != activity
+            && NavBarManager.Instance.NavbarNextButton.Enabled);
+        SessionManager.Instance!.PerformHeartbeat();
+        Await(application, () => Outbox.Instance.IsEmpty);
+        var usage = CloudCommunication.GetDailyStudentUsageData();
+        Await(application, usage.IsComplete);
+        Assert.InRange(int.Parse(usage.Result!), 30, 90);
+    }
+
+    /// <summary>No token is good any more, nor can it be renewed.</summary>
     [Fact]
     public void Whose_sign_in_has_run_out_signs_in_again_and_goes_on()
     {
         using var application = Start();
         SignIn(application);
         var activity = SessionData.Instance.Activity;
-        ((SteppedTime)Clock.Wall).Set(TimeSpan.FromDays(365));
+        TokenData.Instance.access_token += "x";
+        TokenData.Instance.refresh_token += "x";
         Complete();
         SyntheticPointer.Click(NavBarManager.Instance!.NavbarNextButton.Object);
         Await(application, () => Scenes.Find<LoginAdapter>() is { _loginErrorBox.IsActiveInScene: true });

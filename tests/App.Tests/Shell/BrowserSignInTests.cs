@@ -156,7 +156,7 @@ public sealed partial class BrowserSignInTests : IDisposable
 
     static bool IsChoosing => Scenes.Find<ProductSelectionAdapter>()?._spanishProductButton.Object.IsActiveInScene == true;
 
-    string Heading => Headings().Match(_text).Groups[1].Value;
+    string Heading => Headings.Match(_text).Groups[1].Value;
 
     async Task OpenPage()
     {
@@ -178,7 +178,7 @@ public sealed partial class BrowserSignInTests : IDisposable
 
     FormUrlEncodedContent Entries(string name, string password) => new(new Dictionary<string, string>
     {
-        ["site"] = "SCHOOL1", ["name"] = name, ["password"] = password, ["next"] = Next().Match(_text).Groups[1].Value,
+        ["site"] = "SCHOOL1", ["name"] = name, ["password"] = password, ["next"] = Next.Match(_text).Groups[1].Value,
     });
 
     Task Follow(string link) => Visit(new Uri(_page, Regex.Match(_text, $"href=\"([^\"]*)\">{link}<").Groups[1].Value).AbsoluteUri);
@@ -200,8 +200,8 @@ public sealed partial class BrowserSignInTests : IDisposable
     }
 
     [GeneratedRegex("<h1>(.*?)</h1>")]
-    private static partial Regex Headings();
+    private static partial Regex Headings { get; }
 
     [GeneratedRegex("name=\"next\" value=\"([^\"]*)\"")]
-    private static partial Regex Next();
+    private static partial Regex Next { get; }
 }

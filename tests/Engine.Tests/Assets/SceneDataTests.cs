@@ -74,8 +74,10 @@ public class SceneDataTests
         var writer = new SceneWriter();
         var data = writer.Write([root]);
         Assert.Empty(writer.Problems);
-        var assets = new Dictionary<string,
-            TextAsset> { ["questions"] = new() { Name = "questions" }, ["answers"] = new() { Name = "answers" } };
+        var assets = new Dictionary<string, TextAsset>
+        {
+            ["questions"] = new() { Name = "questions" }, ["answers"] = new() { Name = "answers" },
+        };
         var copy = Assert.Single(SceneReader.Read(data, "test", (name, _) => assets[name]));
 
         var (copyOfSecond, copyOfInner) = (copy.Get<Everything>()!, copy.Child("Ünner")!);

@@ -267,5 +267,12 @@ public sealed class PointerTests : IDisposable
         _run.Frame();
         Assert.Equal(["-BackQuote", "-RightArrow"], heard[2..]);
         Assert.False(Keys.IsHeld(Key.RightArrow));
+
+        PointerInput.ReportKey(Key.UpArrow, true);
+        PointerInput.ReportKey(Key.UpArrow, false);
+        _run.Frame(0.1);
+        Assert.True(Keys.IsHeld(Key.UpArrow));
+        _run.Frame();
+        Assert.False(Keys.IsHeld(Key.UpArrow));
     }
 }

@@ -303,9 +303,8 @@ public sealed class MachineTests : IDisposable
     [Fact]
     public void A_broken_action_ends_alone()
     {
-        var machine =
-            Play(new("A") { Act("a", _ => throw new InvalidOperationException("one"),
-            exit: _ => throw new InvalidOperationException("two")), Act("b"), Then("B") }, new("B") { Act("c", Stay) });
+        var broken = Act("a", _ => throw new InvalidOperationException("one"), exit: _ => throw new InvalidOperationException("two"));
+        var machine = Play(new("A") { broken, Act("b"), Then("B") }, new("B") { Act("c", Stay) });
         Assert.Equal(("B", "+a +b -a -b +c"), (machine.ActiveStateName, Heard));
         Assert.Equal(["one", "two"], _errors.Select(error => error[^3..]));
         Assert.All(_errors, error => Assert.Contains("'m' on 'o' in state 'A'", error));

@@ -28,7 +28,10 @@ public class DeviceOutputTests
         Server ends = new(hangs: false), hangs = new(hangs: true);
         var servers = new Queue<Server>([ends, hangs]);
         var output = new DeviceOutput(AudioMixer.Current, _ => servers.TryDequeue(out var server) ? server : null);
-        Assert.True(SpinWait.SpinUntil(() => hangs.IsAsked && !output.IsTaking, TimeSpan.FromMinutes(1))); // so the frames take over
+        Assert.True(SpinWait.SpinUntil(() => hangs.IsAsked, TimeSpan.FromMinutes(1)) && output.IsTaking);
+        Thread.Sleep(600);
+        Assert.True(output.IsTaking); // nobody has asked meanwhile: the whole machine stood still, and nothing may be skipped for that
+        Assert.True(SpinWait.SpinUntil(() => !output.IsTaking, TimeSpan.FromMinutes(1))); // so the frames take over
         output.Dispose();
         hangs.GoesOn.Set();
     }

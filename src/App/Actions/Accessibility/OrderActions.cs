@@ -36,7 +36,7 @@ public abstract class OrderAction : OneShotAction
             : buttons.OrderByDescending(static button => button.Object.Position.Y);
 }
 
-/// <summary>For all buttons of an object.</summary>
+/// <summary>Orders all buttons below an object.</summary>
 public class SetVerticalTraversalOrder : OrderAction
 {
     public Var<SceneObject?>? ElementParentGameobject;
@@ -45,7 +45,7 @@ public class SetVerticalTraversalOrder : OrderAction
         ?? []));
 }
 
-/// <summary>For the buttons of several objects.</summary>
+/// <summary>Orders the buttons on several objects.</summary>
 public class SetTraversalOrderOfArray : OrderAction
 {
     public Var<SceneObject?[]> ElementGameObjects = Array.Empty<SceneObject?>();

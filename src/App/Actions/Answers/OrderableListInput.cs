@@ -5,7 +5,7 @@ namespace NV.Actions.Input;
 /// <summary>Waits until the student has moved a line of a list.</summary>
 public class OrderableListInput : ListeningAction
 {
-    /// <summary>Has the list.</summary>
+    /// <summary>The object that has the list.</summary>
     public Var<SceneObject?>? AnswerParent;
     public string? EventToCall;
 

@@ -107,7 +107,7 @@ public class PlayAudioSequence : SoundAction
     public Var<float> Volume = 1;
     public Var<AudioChannel> Channel = AudioChannel.Instruction;
 
-    /// <summary>So many times through the activity the child has to hear it out; 0 for always.</summary>
+    /// <summary>How many times through the activity the child has to hear it out; 0 for always.</summary>
     public Var<int> RequiredTimes = 0;
 
     protected override void Enter()

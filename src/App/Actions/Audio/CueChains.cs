@@ -54,7 +54,7 @@ public class PlayLanguageSpecificAudioArrayWithCuePoints : CueChainAction
     public Var<TextAsset?>[] L1CuePointJsons = [], L2CuePointJsons = [];
     public Var<bool> ForceL1 = false;
 
-    /// <summary>Those of the clips that were chosen.</summary>
+    /// <summary>The cue files of the clips that were chosen.</summary>
     public TextAsset?[] CuePointJsons { get; private set; } = [];
 
     protected override void Enter()

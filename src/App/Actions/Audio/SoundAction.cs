@@ -20,8 +20,8 @@ public abstract class SoundAction : MachineAction
     }
 
     /// <summary>Music has no end to wait for.</summary>
-    protected void Play(IReadOnlyList<AudioClip?> clips, AudioChannel channel, float volume, float pitch = 1) =>
-        FinishAfter(AudioManager.Instance!.PlayAudioOnChannel(clips, channel, volume, null, null, pitch, false),
+    protected void Play(IReadOnlyList<AudioClip?> clips, AudioChannel channel, float volume) =>
+        FinishAfter(AudioManager.Instance!.PlayAudioOnChannel(clips, channel, volume, null, null, 1, false),
             WaitForCompletion.Value && channel != AudioChannel.LoopingSound);
 
     protected void FinishWithoutAudio() => FinishWithout("Could not find audio in " + Place);

@@ -10,7 +10,7 @@ public class AutomationUseStrictChoiceMode : OneShotAction
     protected override void Act() => AutomationManager.Instance.Live?.Options.UseStrictChoiceMode = UseStrictChoiceMode.Value;
 }
 
-/// <summary>Something that can answer by itself is awaited now.</summary>
+/// <summary>Tells the auto-player of something that can answer by itself.</summary>
 public class TrackIAutomatable : OneShotAction
 {
     public Var<Component?>? IAutomatableScript;
@@ -18,7 +18,7 @@ public class TrackIAutomatable : OneShotAction
     protected override void Act() => AutomationManager.Instance.Live?.Track(IAutomatableScript?.Value as IAutomatable, false);
 }
 
-/// <summary>It has answered, or need not any more.</summary>
+/// <summary>Takes such a thing back: it has answered, or need not any more.</summary>
 public class UnTrackIAutomatable : OneShotAction
 {
     public Var<Component?>? IAutomatableScript;

@@ -50,7 +50,7 @@ public class AutomationEnableCorrectOverride : AutoPlayerAction
     protected override void Act(AutomationManager player) => player.Options.OverrideModeToCorrect = EnableOverride.Value;
 }
 
-/// <summary>It may click all things again.</summary>
+/// <summary>Lets the auto-player click all things again.</summary>
 public class AutomationResetAlreadyClicked : AutoPlayerAction
 {
     protected override void Act(AutomationManager player) => player.ResetAlreadyClicked();
@@ -123,7 +123,7 @@ public class AutomationLoadOptions : AutoPlayerAction
     protected override void Act(AutomationManager player) => player.LoadPreviousOptions();
 }
 
-/// <summary>One wrong answer doesn't count.</summary>
+/// <summary>Takes one of the auto-player's wrong answers back.</summary>
 public class AutomationDecrementCurrentIncorrect : AutoPlayerAction
 {
     protected override void Act(AutomationManager player) => player.DecrementCurrentNumIncorrectAttempts();

@@ -75,7 +75,7 @@ public class BlinkASubstring : OneShotAction
         .Setup(StartPosition, Length, UseSmartTextColors, BlinkOnColor, BlinkOffColor);
 }
 
-/// <summary>Nothing in a text blinks any more.</summary>
+/// <summary>Stops all blinking in a text.</summary>
 public class StopBlinkingText : OneShotAction
 {
     public Var<SceneObject?>? SmartText;
@@ -86,7 +86,7 @@ public class StopBlinkingText : OneShotAction
     }
 }
 
-/// <summary>One word blinks no more, and no characters do.</summary>
+/// <summary>Stops the blinking of one word, and that of single characters.</summary>
 public class StopBlinkingWord : OneShotAction
 {
     public Var<SceneObject?>? SmartText;

@@ -16,10 +16,10 @@ public abstract class AnimationAction : MachineAction
 
     protected abstract string EventWhenOver { get; }
 
-    /// <summary>Until the awaited clip plays.</summary>
+    /// <summary>Sets the animator going, and waits until the awaited clip plays.</summary>
     protected abstract IEnumerator<Wait> Begin(Animator animator);
 
-    /// <summary>Somebody doesn't want to see the rest.</summary>
+    /// <summary>Shows how it ends, since somebody doesn't want to see the rest.</summary>
     protected abstract void ShowEnd(Animator animator);
 
     protected void Run(Animator animator) => _routine = Start(Play(animator));

@@ -181,7 +181,7 @@ public class ActivateGameObjectArray : OneShotAction
     public Var<SceneObject?[]> gameObjects = Array.Empty<SceneObject?>();
     public Var<bool> activate = false;
 
-    /// <summary>And all that is below them.</summary>
+    /// <summary>Also all that is below them.</summary>
     public bool recursive;
 
     protected override void Act()

@@ -95,7 +95,7 @@ static class ObjectBounds
 {
     extension(SceneObject target)
     {
-        /// <summary>Of its own picture, or else of its own collider.</summary>
+        /// <summary>What its own picture covers, or else its own collider.</summary>
         public Bounds? BoundsOf(bool isSeen) => isSeen ? target.Get<Visual>()?.Bounds : target.Get<Collider>()?.Bounds;
 
         /// <summary>Around all that is on or below it.</summary>

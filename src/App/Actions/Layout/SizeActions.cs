@@ -69,7 +69,7 @@ public class RectTranformResize : OneShotAction
     }
 }
 
-/// <summary>After its picture was changed.</summary>
+/// <summary>Fits an object to the pixels again after its picture was changed.</summary>
 public class RefitToPixels : OneShotAction
 {
     public Var<SceneObject?>? gameObject;

@@ -219,12 +219,12 @@ public partial class GetWordCount : OneShotAction
 
     protected override void Act()
     {
-        if (Text?.Value is { } text) WordCount?.Value = Spaces().Split(SmartText.StripTags(text)).Length;
+        if (Text?.Value is { } text) WordCount?.Value = Spaces.Split(SmartText.StripTags(text)).Length;
         else Log.Error("Invalid Text provided");
     }
 
     [GeneratedRegex(@"\s+")]
-    private static partial Regex Spaces();
+    private static partial Regex Spaces { get; }
 }
 
 public class GetWordOccurrenceCount : OneShotAction

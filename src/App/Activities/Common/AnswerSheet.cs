@@ -113,7 +113,8 @@ public abstract class AnswerSheet : Sheet
         }
         var isFirst = _next == null && NumberSelected == 0;
         _next = next;
-        if (isFirst || next == null || next.Object.GetAbove<ScrollView>() is not { } page) return;
+        if (isFirst || next == null || selected < before) return; // who takes an answer back looks there already
+        if (next.Object.GetAbove<ScrollView>() is not { } page) return;
         var (top, bottom) = (_createdText[next.Id].Rectangle!.WorldCorners()[1], next.Object.Rectangle!.WorldCorners()[0]);
         page.ScrollTo((top + bottom) / 2, 0.4f);
     }

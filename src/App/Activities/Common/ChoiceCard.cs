@@ -120,7 +120,7 @@ public class ChoiceCard : WordPicture
         Object.Shake();
     }
 
-    /// <summary>It looks as if it had never been tapped.</summary>
+    /// <summary>Makes the card look as if it had never been tapped.</summary>
     public void ForgetWrong()
     {
         _wrong.IsActive = false;

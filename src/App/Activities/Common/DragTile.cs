@@ -13,7 +13,7 @@ public class DragTile : WordPicture
     /// <summary>What the tile does once it lies where it belongs.</summary>
     internal Animator? _game;
 
-    /// <summary>It lies where it belongs.</summary>
+    /// <summary>Whether the tile lies where it belongs.</summary>
     public bool IsPlaced { get; private set; }
 
     /// <summary>The place of its word in the data, from 1 on.</summary>

@@ -19,7 +19,7 @@ public class FilmScreen : Component
 
     public SceneObject Film => _player.Object;
 
-    /// <summary>For those who can't see it.</summary>
+    /// <summary>Describes the film to those who can't see it.</summary>
     public void Describe(string text) => _player.Get<ScreenReaderElement>()?.Text = text;
 
     protected override void Created()
@@ -52,7 +52,7 @@ public class FilmScreen : Component
         }
     }
 
-    /// <summary>It doesn't begin any more, either.</summary>
+    /// <summary>Holds the film, and one that was to begin doesn't begin any more.</summary>
     public void Hold()
     {
         _waiting?.Stop();
@@ -74,7 +74,7 @@ public class FilmScreen : Component
         else Play();
     }
 
-    /// <summary>Nobody talks over it.</summary>
+    /// <summary>Plays the film, and lets nobody talk over it.</summary>
     public void Play()
     {
         _waiting?.Stop();

@@ -21,9 +21,9 @@ public static partial class Gaps
 
     static string Opened(string text, string word)
     {
-        if (text.Contains('_')) return Run().Replace(text.Replace("…", Pause, StringComparison.Ordinal), "…");
+        if (text.Contains('_')) return Run.Replace(text.Replace("…", Pause, StringComparison.Ordinal), "…");
         text = text.Replace(Pause, "…", StringComparison.Ordinal);
-        if (Gap().IsMatch(text)) return Trailing().Replace(text, Pause);
+        if (Gap.IsMatch(text)) return Trailing.Replace(text, Pause);
         var opened = Without(text, word, "_");
         return opened == text ? text : Opened(opened, "");
     }
@@ -62,13 +62,13 @@ public static partial class Gaps
     }
 
     [GeneratedRegex("_+(?: _+)*")]
-    private static partial Regex Run();
+    private static partial Regex Run { get; }
 
     /// <summary>A '…' that stands for a whole word, or for the first part of one.</summary>
     [GeneratedRegex(@"(?<!\w)…|…(?=\w)")]
-    private static partial Regex Gap();
+    private static partial Regex Gap { get; }
 
     /// <summary>A '…' behind a word: somebody hesitates. If the text has no other gap, it may stand for a missing ending.</summary>
     [GeneratedRegex(@"(?<=\w)…(?!\w)")]
-    private static partial Regex Trailing();
+    private static partial Regex Trailing { get; }
 }

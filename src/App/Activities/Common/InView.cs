@@ -7,10 +7,19 @@ public class InView : Component
     internal float _reach;
 
     Vector3? _home;
+    Vector2 _window;
+
+    protected override void SwitchedOn() => Place();
+
+    protected override void Update()
+    {
+        if (_window != Screen.Size) Place();
+    }
 
     /// <summary>What is on its way into the window, or out of it, keeps its mark where it is.</summary>
-    protected override void SwitchedOn()
+    void Place()
     {
+        _window = Screen.Size;
         Object.LocalPosition = _home ??= Object.LocalPosition;
         if (Camera.Main is not { } camera) return;
         var (x, reach) = (Object.Position.X, _reach * Object.Scale.X);

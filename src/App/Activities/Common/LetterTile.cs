@@ -6,7 +6,7 @@ namespace NV.Activities;
 /// <summary>A letter, or a few of them, on a thing that is dragged into a word.</summary>
 public class LetterTile : Component
 {
-    /// <summary>Of a letter that is thrown.</summary>
+    /// <summary>How many seconds a letter flies that is thrown.</summary>
     public const float FlightTime = 0.7f;
 
     internal SmartText _letter = null!;

@@ -11,10 +11,13 @@ public class PagePart : Component
     /// <summary>Behind the words, once they are found.</summary>
     internal SceneObject? _ground;
 
+    /// <summary>On its corner while it is wrong: not everybody can tell the colours of the line apart.</summary>
+    internal SceneObject? _cross;
+
     /// <summary>The way of the line, from its object's middle.</summary>
     internal Vector3[] _outline = [];
 
-    /// <summary>It was right before, and stays marked.</summary>
+    /// <summary>Whether it was right before, and stays marked.</summary>
     public bool IsFound { get; private set; }
 
     public bool Is(string what) => _kind.Says(what) || Object.Name.Says(what);
@@ -35,17 +38,20 @@ public class PagePart : Component
         }
     }
 
-    /// <summary>It stays marked as found.</summary>
+    /// <summary>Lets it stay marked as found.</summary>
     public void Keep()
     {
         IsFound = true;
         _ground.Live?.IsActive = true;
     }
 
+    public void Refuse() => _cross.Live?.IsActive = true;
+
     public void Clear()
     {
         IsFound = false;
         _line.IsOn = false;
         _ground.Live?.IsActive = false;
+        _cross.Live?.IsActive = false;
     }
 }

@@ -41,7 +41,7 @@ public class PagesWithParts : Component
     /// <summary>What can be read on the part that was chosen last.</summary>
     public string Chosen => _chosen.Live?.Object.Name ?? "";
 
-    /// <summary>That part itself.</summary>
+    /// <summary>The part that was chosen last.</summary>
     public SceneObject? Found => _chosen.Live?.Object;
 
     /// <summary>All parts that can be chosen on the open page, and the right ones of the other pages.</summary>
@@ -145,6 +145,7 @@ public class PagesWithParts : Component
         if (_chosen.Live is not { } part) yield break;
         if (!part.IsFound) yield return Start(Visit(part, _wrongColor));
         if (!_isAside) GoHome(); // it would hide what is read
+        if (!part.IsFound) part.Refuse();
         AudioManager.PlayOutcome(false);
         part.Object.Shake();
         yield return Wait.Seconds(WrongTime);

@@ -5,8 +5,8 @@ namespace NV.Activities;
 /// </summary>
 public class PlaceBeyond : Component
 {
-    /// <summary>The play area, in units: what every window shows.</summary>
-    static readonly Vector2 _playArea = new(8, 6);
+    /// <summary>What every window shows, for a camera of size 1.</summary>
+    static readonly Vector2 _playArea = new(8 / 3f, 2);
 
     readonly Sprite?[] _beyond = new Sprite?[4];
     Picture? _picture;
@@ -18,10 +18,11 @@ public class PlaceBeyond : Component
     {
         if (Get<Sprite>() is not { Picture: { } picture } sprite || (ReferenceEquals(picture, _picture) && _window == Screen.Size)) return;
         (_picture, _window) = (picture, Screen.Size);
-        var seen = _window / Math.Min(_window.X / _playArea.X, _window.Y / _playArea.Y);
+        var playArea = _playArea * (Camera.Main?.Size ?? 3); // in a comic, the place grows with what is seen
+        var seen = _window / Math.Min(_window.X / playArea.X, _window.Y / playArea.Y);
         var (size, scale) = (sprite.Extent.Size, Object.Scale);
         var isWide = seen.X > size.X * MathF.Abs(scale.X) + 0.01f;
-        var isUpright = seen.Y > _playArea.Y + 0.01f;
+        var isUpright = seen.Y > playArea.Y + 0.01f;
         Show(0, isWide, new(-size.X, 0));
         Show(1, isWide, new(size.X, 0));
         Show(2, isUpright, new(0, -size.Y));

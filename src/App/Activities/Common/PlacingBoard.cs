@@ -3,8 +3,8 @@ using NV.Input;
 namespace NV.Activities;
 
 /// <summary>
-/// Tiles and the places where they belong: the words of a sentence in order, pairs, groups, gaps. What is dropped right stays; anything
-/// else goes back.
+/// Tiles and the places where they belong: the parts of a whole in order, pairs, groups. What is dropped right stays; anything else goes
+/// back.
 /// </summary>
 public class PlacingBoard : Component
 {
@@ -16,12 +16,6 @@ public class PlacingBoard : Component
     /// own place.
     /// </summary>
     internal float _tileStep, _placeStep;
-
-    /// <summary>The sentence, if the places are gaps in one.</summary>
-    internal Label? _sentence;
-
-    /// <summary>Says that sentence once it is whole. It is never shown.</summary>
-    internal WordPicture? _whole;
 
     /// <summary>
     /// Each tile counts as a question of its own, with its own coin. Tiles that the child hasn't placed get their coins at the end.
@@ -40,7 +34,6 @@ public class PlacingBoard : Component
 
     /// <summary>Where the tiles wait, and where their places are.</summary>
     Vector3[] _homes = [], _placeHomes = [];
-    string _spoken = "";
     bool _areHeard;
     readonly Dictionary<string, string> _groupNames = [];
 
@@ -63,7 +56,6 @@ public class PlacingBoard : Component
     /// <summary>Deals the parts of a whole, which belong into their order, and wrong parts, which belong nowhere.</summary>
     public IEnumerator<Wait> DealInOrder(string[] parts, string[] wrong)
     {
-        _spoken = "";
         parts = Array.FindAll(parts, part => part != "");
         return Deal([.. parts, .. wrong], [.. parts, .. wrong.Select(_ => "")], parts, []);
     }
@@ -91,15 +83,6 @@ public class PlacingBoard : Component
     {
         bool IsWanted(string word) => wanted.Length == 0 || word.IsAmong(wanted);
         return DealTwoGroups(first, [.. words.Where(IsWanted)], second, [.. others.Where(IsWanted)]);
-    }
-
-    /// <summary>Deals a sentence whose words in brackets are missing, and wrong words to tell them from.</summary>
-    public IEnumerator<Wait> DealGaps(string sentence, string[] wrong)
-    {
-        var parts = sentence.Split('[', ']');
-        string[] missing = [.. parts.Where((_, i) => i % 2 == 1)];
-        _spoken = string.Concat(parts);
-        return Deal([.. missing, .. wrong], [.. missing, .. wrong.Select(_ => "")], missing, [], () => OpenGaps(parts));
     }
 
     /// <summary>Takes everything away until new tiles are dealt.</summary>
@@ -217,18 +200,13 @@ public class PlacingBoard : Component
         if (tile.Live?.Get<DragTile>() is { IsPlaced: false } dropped && dropped.Tries >= mostMisses) Bring(dropped);
     }
 
-    /// <summary>Places all tiles that are left, and says the whole sentence or word, if there is one.</summary>
+    /// <summary>Places all tiles that are left.</summary>
     public IEnumerator<Wait> ShowRight()
     {
         const float Step = 0.25f;
         foreach (var tile in Present)
             if (Bring(tile)) yield return Wait.Seconds(Step);
         ProgressManager.Instance.Live?.BringCoinFrom(Object);
-        if (_spoken != "" && _whole != null)
-        {
-            yield return Start(_whole.Show(_spoken));
-            yield return Start(_whole.Say());
-        }
     }
 
     protected override void Created()
@@ -321,29 +299,5 @@ public class PlacingBoard : Component
         Choices.ResetDraggablesAndLocations([.. tiles.Select(tile => tile.Get<Dragable>()!)], slots);
         Choices.GroupEqual([.. tiles.Select(tile => tiles.Find(first => first.Object.Name == tile.Object.Name)!.Belongs)]);
         foreach (var slot in slots) slot.IsOn = true; // the activity listens there
-    }
-
-    /// <summary>Leaves room in the sentence, and puts the places there.</summary>
-    /// <param name="parts">Text and missing words in turn.</param>
-    void OpenGaps(string[] parts)
-    {
-        const string Gap = "nnnnnnnn"; // as high as other letters, and never broken
-        var starts = new List<int>();
-        var text = new System.Text.StringBuilder();
-        var length = 0;
-        foreach (var (i, part) in parts.Index())
-        {
-            if (i % 2 == 1) starts.Add(length);
-            text.Append(i % 2 == 1 ? $"<alpha=#00>{Gap}<alpha=#FF>" : part);
-            length += i % 2 == 1 ? Gap.Length : part.Length;
-        }
-        _sentence!.Text = text.ToString();
-        var layout = _sentence.GetForcedTextInfo();
-        foreach (var (i, start) in starts.Index())
-        {
-            var middle = layout.BoxOf(layout.CharacterOfText(start), Gap.Length).Center;
-            var place = _places[i].Object;
-            place.Position = _sentence.Object.ToWorld(new(middle, 0)) with { Z = place.Position.Z };
-        }
     }
 }

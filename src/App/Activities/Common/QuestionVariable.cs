@@ -19,7 +19,7 @@ public sealed record QuestionVariable(string Name, IReadOnlyList<MemberInfo> Mem
     public Type Type => OfAll || Members.Count > 1 ? typeof(string[]) : IsNumber ? typeof(int)
         : (Members[0] as FieldInfo)?.FieldType ?? ((PropertyInfo)Members[0]).PropertyType;
 
-    /// <summary>Those that a record names itself.</summary>
+    /// <summary>The variables that a record names itself.</summary>
     public static IReadOnlyList<QuestionVariable> NamedIn(Type question) =>
         [.. question.GetMembers(BindingFlags.Instance | BindingFlags.Public)
             .SelectMany(member => member.GetCustomAttributes<VariableAttribute>(), (member, named) => (member, named))

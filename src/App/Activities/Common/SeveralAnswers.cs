@@ -91,7 +91,7 @@ public class SeveralAnswers : Component
         MarkNext();
     }
 
-    /// <summary>Of two parts that say the same, either will do; but where all stand in their order, the first one comes first.</summary>
+    /// <summary>If two parts say the same, either will do; but where all stand in their order, the first one comes first.</summary>
     void MarkNext()
     {
         if (_order.ElementAtOrDefault(_found.Count) is not { } next) return;

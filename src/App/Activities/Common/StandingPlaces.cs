@@ -37,7 +37,7 @@ public partial class StandingPlaces : ScenePlaces
 
     IEnumerable<int> Spots => Enumerable.Range(0, _spots.Length).Where(spot => _scene < 0 || _scenes[spot] == _scene);
 
-    /// <summary>Of several scenes the one of that number is seen, from 1 on.</summary>
+    /// <summary>Goes to one of several scenes, by its number from 1 on.</summary>
     public void Enter(int scene) => _scene = _scenes.Contains(scene - 1) ? scene - 1 : -1;
 
     /// <summary>Names the places that have no name in the data: by what is asked for there, or by the nearest spot.</summary>

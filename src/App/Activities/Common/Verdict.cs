@@ -9,6 +9,9 @@ public class Verdict : Component
 
     public void Forget() => _right.IsActive = _wrong.IsActive = false;
 
+    /// <summary>Shows the mark without a sound, where several are judged at once.</summary>
+    public void Show(bool isRight) => (_right.IsActive, _wrong.IsActive) = (isRight, !isRight);
+
     /// <summary>Shows one of several right answers.</summary>
     public void Mark()
     {

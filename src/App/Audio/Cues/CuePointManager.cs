@@ -28,7 +28,7 @@ public class CuePointManager : Component
         /// <summary>The mark that was reached last, and when.</summary>
         public CuePoint? Last;
         public double Reached;
-        public bool HasBegun, HasOnlyCaptions, IsOver;
+        public bool WasPlaying, HasBegun, HasOnlyCaptions, IsOver;
     }
 
     public event EventHandler<CuePointArgs>? CuePointInfo;
@@ -36,7 +36,7 @@ public class CuePointManager : Component
     /// <summary>It will be reached once more, since its phrase is said again.</summary>
     internal event EventHandler<CuePointArgs>? TakenBack;
 
-    /// <summary>It won't be reached any more, since another voice has said its phrase.</summary>
+    /// <summary>It won't be reached any more, since its phrase has been said, perhaps by another voice.</summary>
     internal event EventHandler<CuePointArgs>? Passed;
 
     /// <summary>False once the marks are used up.</summary>
@@ -78,7 +78,7 @@ public class CuePointManager : Component
         return cues;
     }
 
-    /// <summary>For whoever follows its own time, as films do.</summary>
+    /// <summary>Tells of a cue, for whoever follows its own time, as films do.</summary>
     internal void Show(CuePoint cue) => Tell(new(cue));
 
     public void CompletedAudio()
@@ -137,10 +137,10 @@ public class CuePointManager : Component
         {
             if (isSaid)
             {
-                while (held.Next < held.Cues.Length) Passed.RaiseEvent(this, new(held.Cues[held.Next++]) { Source = source });
+                Pass(held);
                 return;
             }
-            held.HasBegun = false;
+            held.WasPlaying = held.HasBegun = false;
             while (held.Next > 0 && held.Cues[held.Next - 1].Time >= time)
                 TakenBack.RaiseEvent(this, new(held.Cues[--held.Next]) { Source = source });
             Follow(held);
@@ -160,7 +160,7 @@ public class CuePointManager : Component
         foreach (var voice in _voices.ToArray())
         {
             if (!voice.IsOver && voice.Source is { IsDestroyed: false, IsPlaying: true } source) Reach(voice, source.Time);
-            else voice.IsOver |= voice.HasBegun && voice.Source is not { IsDestroyed: false, Time: > 0 }; // a paused one keeps its place
+            else if (!voice.IsOver && HasEnded(voice)) End(voice);
             if (!voice.IsOver || (voice.Last != null && Clock.Now < voice.Reached + ShortestCue)) continue;
             _voices.Remove(voice);
             if (voice.Last is not { } last) continue;
@@ -175,10 +175,26 @@ public class CuePointManager : Component
         _voices.Add(voice);
     }
 
+    /// <summary>A paused sound keeps its place. A short one may have played within one slow frame.</summary>
+    static bool HasEnded(Voice voice) => voice.HasBegun ? voice.Source is not { IsDestroyed: false, Time: > 0 }
+        : voice.WasPlaying && voice.Source.Live is { HasEnded: true };
+
+    /// <summary>Whoever counts words hears of all that were said: the last ones may have come in a slow frame.</summary>
+    void End(Voice voice)
+    {
+        voice.IsOver = true;
+        if (voice.Source.Live is { HasEnded: true }) Pass(voice);
+    }
+
+    void Pass(Voice voice)
+    {
+        while (voice.Next < voice.Cues.Length) Passed.RaiseEvent(this, new(voice.Cues[voice.Next++]) { Source = voice.Source });
+    }
+
     /// <summary>One mark a frame, so that whoever shows them misses none.</summary>
     void Reach(Voice voice, float time)
     {
-        voice.HasBegun = time > 0;
+        (voice.WasPlaying, voice.HasBegun) = (true, time > 0);
         if (voice.Next >= voice.Cues.Length || time < voice.Cues[voice.Next].Time) return;
         (voice.Last, voice.Reached) = (voice.Cues[voice.Next++], Clock.Now);
         var isLast = voice.Next == voice.Cues.Length;

@@ -9,11 +9,20 @@ public class SubtitleManager : Component
 {
     const string Look = "<mark=#000000 padding=\"30, 30, 10, 10\"><font=\"School SDF\" material=\"School SDF Plain\">";
 
+    /// <summary>What a child reads in a second. Voices are faster.</summary>
+    const float LettersPerSecond = 10;
+
     static readonly ManagerInstance<SubtitleManager> _instance = new();
 
     internal Label _subtitleText = null!;
     internal Rectangle _subtitlePanel = null!;
     internal Vector3 _topPosition = new(0, 188, 0), _bottomPosition = new(0, -188, 0);
+
+    /// <summary>By then, the present caption could be read.</summary>
+    double _readBy;
+
+    /// <summary>The voice is silent, and the caption only waits to be read.</summary>
+    bool _isLast;
 
     public static SubtitleManager? Instance => _instance.Value;
 
@@ -39,7 +48,7 @@ public class SubtitleManager : Component
         if (CuePointManager.Instance is { } cues)
         {
             cues.CuePointInfo += ShowCue;
-            cues.LastCueReached += Hide;
+            cues.LastCueReached += Leave;
             cues.AudioComplete += Hide;
             if (cues.Caption is { } caption) ShowCue(this, caption);
         }
@@ -55,6 +64,11 @@ public class SubtitleManager : Component
         SetSubtitlePosition(SubtitlePosition.Bottom);
     }
 
+    protected override void Update()
+    {
+        if (_isLast && Clock.Now >= _readBy) Hide(this, EventArgs.Empty);
+    }
+
     protected override void Destroyed() => Unregister();
 
     void Unregister()
@@ -62,7 +76,7 @@ public class SubtitleManager : Component
         if (CuePointManager.Instance is { } cues)
         {
             cues.CuePointInfo -= ShowCue;
-            cues.LastCueReached -= Hide;
+            cues.LastCueReached -= Leave;
             cues.AudioComplete -= Hide;
         }
         if (GlobalEventManager.Instance is { } hub) hub.OnSceneChange -= Hide;
@@ -84,6 +98,7 @@ public class SubtitleManager : Component
         if (cue.Type != CuePointTypes.Subtitle) return;
         SetSubtitle(cue.Name);
         _subtitlePanel.Object.IsActive = !IsAnswer(cue.Name); // in any case, what was said before is over
+        (_readBy, _isLast) = (Clock.Now + cue.Name.Length / LettersPerSecond, false);
     }
 
     /// <summary>
@@ -102,5 +117,8 @@ public class SubtitleManager : Component
     static string Plain(string text) =>
         string.Concat(SmartText.StripTags(text).Where(letter => char.IsLetterOrDigit(letter) || letter == ' ')).Trim().ToLowerInvariant();
 
-    void Hide(object? sender, EventArgs e) => _subtitlePanel.Object.IsActive = false;
+    /// <summary>Nothing else is said yet, so the caption can stay for whoever reads slowly.</summary>
+    void Leave(object? sender, EventArgs e) => _isLast = true;
+
+    void Hide(object? sender, EventArgs e) => _subtitlePanel.Object.IsActive = _isLast = false;
 }

@@ -16,7 +16,7 @@ public class StudentSequencingInstructions
 {
     public string studentId = "", studentPw = "";
 
-    /// <summary>So many right answers, then so many wrong ones, and again.</summary>
+    /// <summary>How many answers in a row are right, and how many are wrong after them. Then it begins anew.</summary>
     public int correctAnswers, incorrectAnswers;
     public int sessionCount, sessionMinutes;
     public string siteCode = "";

@@ -6,7 +6,7 @@ public interface IAutomationJobHandler
     /// <summary>The handler to use; none if the instructions can't be followed.</summary>
     IAutomationJobHandler? SetInstructions(string instructions);
 
-    /// <summary>It, not the sequencer, chooses what comes next.</summary>
+    /// <summary>Whether the job, and not the sequencer, chooses what comes next.</summary>
     bool ShouldHandleSequence();
 
     /// <summary>From 0 to 1.</summary>

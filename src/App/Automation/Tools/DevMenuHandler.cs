@@ -49,7 +49,7 @@ public partial class DevMenuHandler : Component
         bar.CloseDevMenu();
     }
 
-    /// <summary>For the next jump only.</summary>
+    /// <summary>Adds a value to the data of the next jump only.</summary>
     public void AddExtraDataItem()
     {
         _extraData[_extraDataKey.Text] = _extraDataValue.Text;

@@ -79,10 +79,9 @@ static class Flat
         (chosen.AutoSize, chosen.MinSize, chosen.MaxSize, chosen.Wrap) = (true, 10 / Unit, 15 / Unit, false);
         var item = new PressButton { Looks =
             [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed | ControlState.Focused }] };
-        var (area, view) = Scrolls(Rectangle.Filling(3 / Unit, 3 / Unit, 3 / Unit, 3 / Unit), new Column(), new FitContent(Axis.Y),
+        var (area, _) = Scrolls(Rectangle.Filling(3 / Unit, 3 / Unit, 3 / Unit, 3 / Unit), new Column(), new FitContent(Axis.Y),
             new SceneObject("Item") { new Rectangle((listWidth - 18) / Unit, row / Unit), item, hovered,
                 Text("", 6, 0, listWidth - 30, height: row) });
-        _ = view;
         var list = Box("List", Place(0, FieldHeight + 2, listWidth, rows * row + 6), Ground, Light, area);
         var sign = new SceneObject("Sign") { Place(width - 20, 8, 10, 10), new Image((Picture)"icon-play") { Color = Faint } };
         sign.Rectangle!.Pivot = new(0.5f);

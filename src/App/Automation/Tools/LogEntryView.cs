@@ -8,7 +8,7 @@ public class LogEntryView : Component
     internal PressButton _button;
     internal Color _errorColor = new(1, 0, 0), _warningColor = new(1, 0.92156863f, 0.015686275f), _infoColor = new(1, 1, 1);
 
-    /// <summary>Of a line, and around its call stack.</summary>
+    /// <summary>The height of a line, and the margin around its call stack.</summary>
     internal float _height, _margin;
 
     DevConsole.LogEntry? _logEntry;

@@ -13,7 +13,7 @@ public partial class BookFactory : Component
     /// <summary>Where the left page of two lies.</summary>
     static readonly Vector3 DOUBLE_SIDED_LEFT_PAGE_POSITION = new(-4, 0, 0.5f);
 
-    /// <summary>Of what the screen reader says on its pages.</summary>
+    /// <summary>The language in which the screen reader says what is on its pages.</summary>
     internal ScreenReaderLanguages m_BookLanguage;
 
     internal Clickable _previousPage, _nextPage;

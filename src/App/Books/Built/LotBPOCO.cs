@@ -14,7 +14,7 @@ public class LotBPOCO
     /// <summary>What each page shows, from back to front.</summary>
     public List<List<VorAPageElement>> Pages = [];
 
-    /// <summary>Of a comic: where each page lies, and where the camera stands to show it, with half the height that it sees.</summary>
+    /// <summary>For a comic: where each page lies, and where the camera stands to show it, with half the height that it sees.</summary>
     public List<JsonVector3> PagePositions = [], ZoomPositions = [];
 
     /// <summary>Words that stand for others when they are clicked, and words of the glossary.</summary>

@@ -85,7 +85,7 @@ public partial class DecodableBookBase : Component
     /// <summary>Where the part that is read begins.</summary>
     public int StartPage { get; private set; }
 
-    /// <summary>Of the part that is read.</summary>
+    /// <summary>The present page is the last one of the part that is read.</summary>
     public virtual bool IsLastPage => CurrentPageNumber >= LastPage;
 
     /// <summary>Without the cover.</summary>

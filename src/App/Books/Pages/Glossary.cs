@@ -101,7 +101,7 @@ public class Glossary : Component
     public IEnumerator<Wait> ReadFooter() => Read(_footerText, _footerText.Object.IsActive ? _footerAudio : null, _footerAudio2);
     public IEnumerator<Wait> Translate() => Read(_wordText, _translateAudio);
 
-    /// <summary>As it stands on the card.</summary>
+    /// <summary>The name of a kind of word, as it stands on the card.</summary>
     public static string NameOf(WordType kind, Language language) => language.Choose($"{kind}", kind switch
     {
         WordType.Adjective => "Adjetivo", WordType.Adverb => "Adverbio", WordType.Noun => "Sustantivo", WordType.Verb => "Verbo",

@@ -15,8 +15,8 @@ public abstract class NetworkRequest
         AuthorizationHeader = "Authorization", AttemptHeader = "AttemptNumber", ClientVersionHeader = "X-Client-Version";
 
     const float LastRetryInterval = 5, FallBackInterval = 0.5f;
-    static readonly IReadOnlyDictionary<int, float> _retryIntervals = new Dictionary<int,
-        float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
+    static readonly IReadOnlyDictionary<int, float> _retryIntervals =
+        new Dictionary<int, float> { [1] = 0.5f, [2] = 3, [3] = LastRetryInterval };
 
     /// <summary>Records of students that certainly exist. The store never deletes them.</summary>
     static readonly PerRun<HashSet<string>> _knownRecords = new(() => []);

@@ -8,7 +8,7 @@ namespace NV.Network.Cloud;
 /// <summary>The addresses of the services by their roles, for the environment in use.</summary>
 public partial class CloudUrlProvider
 {
-    /// <summary>By which the identity services know this application.</summary>
+    /// <summary>The name by which the identity services know this application.</summary>
     internal const string ClientId = "AbdONLznxgpTBRF";
 
     static readonly string[] _environments = ["", "test", "automation", "rc", "production"];
@@ -87,7 +87,7 @@ public partial class CloudUrlProvider
     {
         environment = environment.ToLowerInvariant().Trim();
         if (_environments.Contains(environment)) return true;
-        if (DeveloperHost().Match(environment) is not { Success: true } match) return false;
+        if (DeveloperHost.Match(environment) is not { Success: true } match) return false;
         return Uri.TryCreate("http://" + match.Groups["host"].Value, UriKind.Absolute, out var address) && address.PathAndQuery == "/"
             && address.UserInfo == ""
             // With "_http" alone it stands before a host of the site: "127.0.0.1" and "school.example" would be somebody's
@@ -196,5 +196,5 @@ public partial class CloudUrlProvider
     /// A host, and once each at its end what kind it is and how it is reached: nothing of that is left when the addresses are made.
     /// </summary>
     [GeneratedRegex("^(?<host>(?:(?!_http|_cloud|_auto).)+)(?:(?<kind>_cloud|_auto)(?:_http)?|_http)$")]
-    private static partial Regex DeveloperHost();
+    private static partial Regex DeveloperHost { get; }
 }

@@ -67,8 +67,7 @@ public partial class LogHandler
     {
         GpuVendor = Device.Graphics.Name, GpuVersion = Device.Graphics.DriverVersion, ScreenResolution = new(Screen.Width, Screen.Height),
         Message = "Device Details: ", Ram = Device.TotalMemory, CpuModel = Device.Processor, CpuSpeed = Device.ProcessorSpeed,
-        CpuCores = Device.ProcessorCount,
-        OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name,
+        CpuCores = Device.ProcessorCount, OperatingSystem = Device.OperatingSystem, DeviceModel = Device.Model, DeviceName = Device.Name,
         LaunchUrl = UrlParameterProvider.Mask(GlobalEventManager.Instance!.Get<UrlParameterProvider>()?.OpenedWith ?? ""),
     });
 

@@ -32,7 +32,7 @@ public partial class Outbox
     /// <summary>Spare files for recordings. Almost all are shorter than a minute and a half.</summary>
     readonly ReservedFiles _sounds;
 
-    /// <summary>Of all students, the oldest first.</summary>
+    /// <summary>The parcels of all students, the oldest first.</summary>
     readonly List<Parcel> _waiting = [];
 
     /// <summary>What is on its way, by the sign-in that sends it.</summary>

@@ -15,7 +15,7 @@ public class RecordEdit
     public JsonNode? Value;
     public int Least = int.MinValue;
 
-    /// <summary>Of a text.</summary>
+    /// <summary>Which part of a text is set.</summary>
     public int Part;
 
     /// <summary>The value that is to be replaced. If another machine has written another value meanwhile, that stays.</summary>

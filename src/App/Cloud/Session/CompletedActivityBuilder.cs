@@ -18,7 +18,7 @@ public class CompletedActivityBuilder
 
     string ClientVersion => _preferences.GetString(PreferenceKeys.AppVersion);
 
-    /// <summary>Of the activity that the student is in, or has just left.</summary>
+    /// <summary>The report of the activity that the student is in, or has just left.</summary>
     public ProcessCompletedActivityRequest BuildRequest()
     {
         var scores = _sessionData.ExpectedSkills.Select(BuildScore).OfType<Score>().ToList();

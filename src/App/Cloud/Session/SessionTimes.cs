@@ -11,8 +11,9 @@ public class SessionTimes
     const int WindowInSecondsToStartNextActivity = 180, DefaultWindowInSecondsToForcefullyEndCurrentActivity = 360, SessionTimeCap = 10800,
         DefaultGapThreshold = 299;
 
-    static readonly TimeSpan _longActivity = TimeSpan.FromMinutes(30);
+    static readonly TimeSpan _longActivity = TimeSpan.FromMinutes(30), _smallestCorrection = TimeSpan.FromSeconds(1);
 
+    (DateTimeOffset Time, long Stamp)? _sessionStart;
     TimeSpan? _startedAt, _pausedAt, _lastInput, _activityStartTime;
     TimeSpan _totalActivityPausedTime, _largeInputGaps;
     int _forceEndActivityTimeLimit = DefaultWindowInSecondsToForcefullyEndCurrentActivity;
@@ -40,8 +41,19 @@ public class SessionTimes
     public TimeSpan SessionPrescribedTime { get; private set; } = TimeSpan.MaxValue;
     public TimeSpan SessionPausedTime { get; private set; }
 
-    /// <summary>The time of day; unset outside a session.</summary>
-    public DateTimeOffset SessionStartTime { get; private set; }
+    /// <summary>
+    /// The time of day, by the present clock: that may have been set since, and the session would end before it began. Unset outside a
+    /// session.
+    /// </summary>
+    public DateTimeOffset SessionStartTime
+    {
+        get
+        {
+            if (_sessionStart is not { } noted) return default;
+            var start = Clock.Wall.GetLocalNow() - Clock.Wall.GetElapsedTime(noted.Stamp);
+            return (start - noted.Time).Duration() < _smallestCorrection ? noted.Time : start;
+        }
+    }
 
     public TimeSpan RawSessionTime => Now - (_startedAt ?? Now);
     public TimeSpan InactiveSessionTime => SessionPausedTime + GetCurrentPauseTime() + _largeInputGaps;
@@ -58,7 +70,7 @@ public class SessionTimes
         }
     }
 
-    /// <summary>Of the current activity, with the reward screen after it.</summary>
+    /// <summary>How long the current activity has taken, with the reward screen after it.</summary>
     public TimeSpan ActivityElapsedTime
     {
         get
@@ -85,7 +97,7 @@ public class SessionTimes
     {
         Clear();
         _startedAt = Now;
-        SessionStartTime = Clock.Wall.GetLocalNow();
+        _sessionStart = (Clock.Wall.GetLocalNow(), Clock.Wall.GetTimestamp());
         SessionPrescribedTime = TimeSpan.FromMinutes(sessionTime);
         TakeGapThreshold();
         InSession = true;
@@ -96,7 +108,7 @@ public class SessionTimes
         Clear();
         InSession = false;
         SessionPrescribedTime = TimeSpan.MaxValue;
-        SessionStartTime = default;
+        _sessionStart = null;
     }
 
     public TimeSpan GetCurrentPauseTime() => Now - (_pausedAt ?? Now);

@@ -91,8 +91,7 @@ public class TrackingManager : Component
     }
 
     public void SetupQuestion(ScoredQuestionType type, string questionIdentifier, SceneObject[]? correctAnswers,
-        SceneObject[]? incorrectAnswers,
-        bool useObjectName = false, QuestionBehaviourType subType = QuestionBehaviourType.nil)
+        SceneObject[]? incorrectAnswers, bool useObjectName = false, QuestionBehaviourType subType = QuestionBehaviourType.nil)
     {
         _useObjectName = useObjectName;
         if (correctAnswers == null || incorrectAnswers == null)
@@ -107,8 +106,7 @@ public class TrackingManager : Component
     }
 
     public void SetupQuestion(ScoredQuestionType type, string questionIdentifier, List<string> targets, List<string> distractors,
-        List<string> order,
-        QuestionBehaviourType subType = QuestionBehaviourType.nil)
+        List<string> order, QuestionBehaviourType subType = QuestionBehaviourType.nil)
     {
         (QuestionIdentifier, _unfinished) = (questionIdentifier, null);
         var question = Open(questionIdentifier);

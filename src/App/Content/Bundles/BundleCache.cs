@@ -4,7 +4,8 @@ namespace AssetBundles;
 /// Downloaded bundles, kept over restarts by the hash of their content: the same content is not fetched twice, whichever server or
 /// version folder it lies in. Any thread may use it.
 /// </summary>
-sealed class BundleCache(string folder)
+/// <param name="leastFree">Room on the disk that is left to what children do: bundles can be fetched again.</param>
+sealed class BundleCache(string folder, long leastFree = 1L << 28)
 {
     const int HashLength = 32;
     const long MostBytes = 1L << 30;
@@ -35,7 +36,7 @@ sealed class BundleCache(string folder)
     /// <summary>Stores a bundle. If there is no room, it will be downloaded again next time.</summary>
     public void Keep(string hash, byte[] bytes)
     {
-        if (FileOf(hash) is not { } file) return;
+        if (FileOf(hash) is not { } file || Free() < leastFree) return;
         try { SafeFile.Write(file, bytes); }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { }
     }
@@ -48,9 +49,17 @@ sealed class BundleCache(string folder)
 
     void RemoveOldest()
     {
-        var size = 0L;
-        foreach (var file in new DirectoryInfo(folder).GetFiles().OrderByDescending(file => file.LastWriteTimeUtc))
-            if ((size += file.Length) > MostBytes || file.Name.Length != HashLength) Remove(file.FullName);
+        var (size, files) = (0L, new DirectoryInfo(folder).GetFiles());
+        var most = Math.Min(MostBytes, files.Sum(file => file.Length) + Free() - leastFree);
+        foreach (var file in files.OrderByDescending(file => file.LastWriteTimeUtc))
+            if ((size += file.Length) > most || file.Name.Length != HashLength) Remove(file.FullName);
+    }
+
+    /// <summary>Bytes on the disk; plenty where nobody knows.</summary>
+    long Free()
+    {
+        try { return new DriveInfo(Path.GetDirectoryName(folder)!).AvailableFreeSpace; }
+        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException) { return 1L << 50; }
     }
 
     /// <summary>None for a text that is no hash, or without a folder.</summary>

@@ -50,5 +50,5 @@ public sealed partial class BundleSet
     private static partial Regex _dsLangRegex { get; }
 
     [GeneratedRegex(@"^\w[\w.-]*$")]
-    private static partial Regex FolderName();
+    private static partial Regex FolderName { get; }
 }

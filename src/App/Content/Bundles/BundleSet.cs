@@ -143,7 +143,7 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
     string ChosenBranch()
     {
         var branch = _preferences.GetString(PreferenceKeys.BranchNameForBundles);
-        if (branch == "" || FolderName().IsMatch(branch)) return branch;
+        if (branch == "" || FolderName.IsMatch(branch)) return branch;
         Log.Warning($"'{branch}' is no name of a branch; bundles come from their version.");
         return "";
     }

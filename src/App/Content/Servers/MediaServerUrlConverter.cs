@@ -43,9 +43,9 @@ public static partial class MediaServerUrlConverter
             Log.Warning($"Media server domain {mediaServerDomainName} is not on the approved list. Defaulting to {DefaultDomain}");
             mediaServerDomainName = DefaultDomain;
         }
-        if (IpBasedMediaServer().Match(httpUrl) is { Success: true } ip)
+        if (IpBasedMediaServer.Match(httpUrl) is { Success: true } ip)
             return $"https://{ip.Groups[2]}-{ip.Groups[3]}-{ip.Groups[4]}-{ip.Groups[5]}.{mediaServerDomainName}{ip.Groups[7]}";
-        if (GeneralUrlRegex().Match(httpUrl) is not { Success: true } parts)
+        if (GeneralUrlRegex.Match(httpUrl) is not { Success: true } parts)
             return httpUrl.Contains(' ') ? null : httpUrl.StartsWith("http://") ? httpUrl.Replace("http://", "https://")
                 : "https://" + httpUrl;
         var host = parts.Groups[2].Value.Replace('.', '-') + (parts.Groups[3].Length > 0 ? "-" + parts.Groups[3] : "");
@@ -76,8 +76,8 @@ public static partial class MediaServerUrlConverter
     static Uri? Parse(string url) => Uri.TryCreate(url, UriKind.Absolute, out var address) ? address : null;
 
     [GeneratedRegex(@"(http://)?(\d\d?\d?)\.(\d\d?\d?)\.(\d\d?\d?)\.(\d\d?\d?)(?:\:(\d+))?((?:/\w+)+/?)?")]
-    private static partial Regex IpBasedMediaServer();
+    private static partial Regex IpBasedMediaServer { get; }
 
     [GeneratedRegex(@"^(https?://)?([\da-z\.-]+)(?:\.([a-z\.]{2,6}))?(?:\:(\d+))?([/\w\.-]*)?/?$")]
-    private static partial Regex GeneralUrlRegex();
+    private static partial Regex GeneralUrlRegex { get; }
 }

@@ -170,7 +170,7 @@ public class PrepVideo : Video_Action
 
     public Var<string>? VideoMediaName = "";
 
-    /// <summary>Else nothing is seen before it plays.</summary>
+    /// <summary>Otherwise nothing is seen before it plays.</summary>
     public bool ShowFirstFrame;
 
     protected internal override string? ErrorCheck() => base.ErrorCheck() ?? (VideoMediaName == null ? NoName : null);

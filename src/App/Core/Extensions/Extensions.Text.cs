@@ -73,10 +73,10 @@ public static partial class Extensions
     public static string Plain(this string text) => text.Trim().WithPlainQuotes().RemoveDiacritics().ToLowerInvariant();
 
     /// <summary>Makes every number with thousands separators a link that is named like it.</summary>
-    public static string ClickableDigitGroups(this string text) => DigitGroups().Replace(text, """<link="$0">$0</link>""");
+    public static string ClickableDigitGroups(this string text) => DigitGroups.Replace(text, """<link="$0">$0</link>""");
 
     [GeneratedRegex(@"(\d+,)+\d+")]
-    private static partial Regex DigitGroups();
+    private static partial Regex DigitGroups { get; }
 
     public static string AddForwardSlashOnEndIfNone(this string url) => url.EndsWith('/') ? url : url + "/";
 

@@ -32,8 +32,8 @@ public static partial class Extensions
         return list;
     }
 
-    public static TValue? GetValueOrSetDefault<TKey,
-        TValue>(this IDictionary<TKey, TValue?> dictionary, TKey key, TValue? defaultValue = default)
+    public static TValue? GetValueOrSetDefault<TKey, TValue>(this IDictionary<TKey, TValue?> dictionary, TKey key,
+        TValue? defaultValue = default)
     {
         if (!dictionary.TryGetValue(key, out var value)) dictionary[key] = value = defaultValue;
         return value;

@@ -70,8 +70,9 @@ public class GlobalEventManager : HubEvents
     public void Pause() => _pause.Begin();
     public void Resume() => _pause.End();
 
-    public void ChangeActivity(string activity, int dataset, int timesThrough, Language language, Dictionary<string,
-        string>? activitySpecificData) => Activities.Begin(activity, dataset, timesThrough, language, activitySpecificData);
+    public void ChangeActivity(string activity, int dataset, int timesThrough, Language language,
+        Dictionary<string, string>? activitySpecificData) =>
+        Activities.Begin(activity, dataset, timesThrough, language, activitySpecificData);
 
     /// <summary>Goes to the activity that the session data names.</summary>
     /// <param name="forceLoad">Also from a reward screen at once.</param>

@@ -30,7 +30,7 @@ public abstract class HubEvents : Component
     /// </summary>
     public event EventHandler? OnLeave;
 
-    /// <summary>Before the scenes change, and after.</summary>
+    /// <summary>Raised before the scenes change, and after.</summary>
     public event EventHandler<SceneArgs>? OnSceneChange;
     public event EventHandler? OnSceneLoaded;
 

@@ -62,7 +62,7 @@ public static partial class JsonRecord
         SkipValidation = true };
     static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new(), _needed = new(), _places = new(), _named = new();
 
-    /// <summary>For as long as a record lives.</summary>
+    /// <summary>The place of each record in its data, kept for as long as the record lives.</summary>
     static readonly ConditionalWeakTable<object, object> _placeOf = [];
 
     public static string Write(object? record)
@@ -240,11 +240,11 @@ public static partial class JsonRecord
 
     /// <summary>"Datasets[0].Questions" as people say it: "Datasets 1, Questions".</summary>
     static string Counted(string path) =>
-        Index().Replace(path.TrimStart('.'), found => $" {int.Parse(found.ValueSpan[1..^1], CultureInfo.InvariantCulture) + 1}")
+        Index.Replace(path.TrimStart('.'), found => $" {int.Parse(found.ValueSpan[1..^1], CultureInfo.InvariantCulture) + 1}")
             .Replace(".", ", ");
 
     [GeneratedRegex(@"\[\d+\]")]
-    private static partial Regex Index();
+    private static partial Regex Index { get; }
 
     static bool IsEmpty(object? value) =>
         value is null or ICollection { Count: 0 } || (value is string text && string.IsNullOrWhiteSpace(text));

@@ -35,8 +35,8 @@ public partial class UrlParameterProvider
         PreferenceKeys.ServerTimeout,
     ];
 
-    static readonly IReadOnlyDictionary<string, Action<UrlParameterProvider, string>> _effects = new Dictionary<string,
-        Action<UrlParameterProvider, string>>
+    static readonly IReadOnlyDictionary<string, Action<UrlParameterProvider, string>> _effects =
+        new Dictionary<string, Action<UrlParameterProvider, string>>
     {
         // What to begin with
         [ActivityKey] = (url, value) => url._activityStartupInfo!.Activity = OneLine(value),

@@ -15,17 +15,17 @@ static class OwnScenes
     public static bool Contains(string scene) =>
         IsStart(scene) || IsReward(scene) || IsFarewell(scene) || IsBench(scene) || scene is "AvatarEditor" or "AvatarEditorEsp";
 
-    /// <summary>It came with the program.</summary>
+    /// <summary>Whether a scene has come with the program itself.</summary>
     public static bool NeedsNoContent(string scene) => IsStart(scene) || IsBench(scene);
 
-    /// <summary>Nobody is signed in there.</summary>
+    /// <summary>Whether it is a scene in which nobody is signed in.</summary>
     public static bool IsStart(string scene) => scene is Start or Automation;
 
     static bool IsBench(string scene) => scene is ModuleBench or CharacterBench;
 
-    /// <summary>Between two activities.</summary>
+    /// <summary>Whether it is a scene between two activities.</summary>
     public static bool IsReward(string scene) => scene is "RewardScreen" or "RewardScreenEsp";
 
-    /// <summary>Where a session ends whose time is used up.</summary>
+    /// <summary>Whether it is a scene that ends a session whose time is used up.</summary>
     public static bool IsFarewell(string scene) => scene is "EndOfSession" or "EndOfSessionEsp";
 }

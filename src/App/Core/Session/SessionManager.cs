@@ -34,7 +34,7 @@ public class SessionManager : Component
     /// <summary>Seconds of earlier sessions today.</summary>
     public int DailySessionTime { get; set; }
 
-    /// <summary>Of the whole session: an activity that begins between two heartbeats has none of the pauses before it.</summary>
+    /// <summary>The pauses of the whole session: an activity that begins between two heartbeats has none of those before it.</summary>
     TimeSpan CountedPauses => _sessionTimes.SessionPausedTime + _sessionTimes.GetCurrentPauseTime();
 
     public void OnProductSelected(object? sender, ProductArgs args)

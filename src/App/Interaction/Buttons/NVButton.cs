@@ -42,7 +42,7 @@ public class NVButton : Component
     /// <summary>Something solid is coloured with all that lies below it.</summary>
     internal bool _includeChildMeshRenderers;
 
-    /// <summary>Of something solid only the part with this number is coloured; −1 for all.</summary>
+    /// <summary>If it is something solid, only the part with this number is coloured; −1 for all.</summary>
     internal int _materialIndex = -1;
 
     /// <summary>The look that the button has given its object. A copy of a button in use finds its normal look with it.</summary>

@@ -13,7 +13,7 @@ public class Pupil_Controller : Component
     /// <summary>What is nearer than this leaves the pupils in the middle.</summary>
     public float CloseTrackingRange = 0.5f;
 
-    /// <summary>So much farther away, the pupils are at the rim.</summary>
+    /// <summary>How much farther away something has to be for the pupils to be at the rim.</summary>
     public float FarTrackingRange = 1.5f;
 
     Vector3[] _bases = [];

@@ -273,7 +273,7 @@ public partial class DragMultipleChoice
         if (_draggables.Find(draggable => ReferenceEquals(draggable.Object, Dragable.Selected)) is { } dragged) dragged.LetGo();
     }
 
-    /// <summary>It can be placed again.</summary>
+    /// <summary>Lets a thing be placed again.</summary>
     void Free(Dragable draggable)
     {
         draggable.IsOn = true;

@@ -77,7 +77,7 @@ public class DropZone : Component
     /// <summary>The thing lies no nearer to the other zone, as the student sees it; where it lies in both, their middles decide.</summary>
     internal bool IsAsNearAs(DropZone other, Collider thing) => DistanceTo(thing).CompareTo(other.DistanceTo(thing)) <= 0;
 
-    /// <summary>It has all that it takes.</summary>
+    /// <summary>Takes nothing more: it has all that it can take.</summary>
     internal void Close() => (IsOn, IsFull) = (false, true);
 
     /// <summary>Drops everybody who listens.</summary>

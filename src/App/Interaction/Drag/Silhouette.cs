@@ -14,7 +14,7 @@ public class Silhouette : Component
     Color _originalColor;
     bool _inZone;
 
-    /// <summary>After the pieces have other pictures.</summary>
+    /// <summary>Notes how the pieces look, after they have got other pictures.</summary>
     public void UpdateSpriteList()
     {
         StopListening();

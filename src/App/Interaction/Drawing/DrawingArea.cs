@@ -23,7 +23,7 @@ public class DrawingArea : Component
     /// <summary>How many units the sheet is wide.</summary>
     internal int _across = 1;
 
-    /// <summary>Of the pictures that are made of the drawing, from 0 to 1.</summary>
+    /// <summary>The pivot of the pictures that are made of the drawing, each way from 0 to 1.</summary>
     internal Vector2 _pivotPoint;
 
     // A texture forgets the colour of what is transparent, which would make soft edges dark.

@@ -6,7 +6,7 @@ public class ProgressTimer : Component
     /// <summary>Slower than this is at once.</summary>
     const float LeastRate = 0.001f;
 
-    /// <summary>Of the whole, in a second.</summary>
+    /// <summary>The part of the whole that it moves in a second.</summary>
     internal float _rate;
     internal Direction _direction = Direction.Horizontal;
 

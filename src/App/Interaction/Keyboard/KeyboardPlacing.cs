@@ -26,7 +26,7 @@ public sealed class KeyboardPlacing : KeyboardTarget
 
     internal SceneObject? Over => _over.Live;
 
-    /// <summary>Nobody else has ended the drag meanwhile.</summary>
+    /// <summary>Whether nobody else has ended the drag meanwhile.</summary>
     internal bool IsHeld => _isTaken && SyntheticPointer.IsDown && Dragable.Selected == Object;
 
     /// <summary>What is written there, or which of the places it is.</summary>

@@ -20,7 +20,7 @@ public sealed class KeyboardWords : KeyboardTarget
 
     protected override string Spot => Here.Text;
 
-    (Rect Area, string Text) Here => Words() is var words ? words[Math.Min(_at, words.Length - 1)] : default;
+    (Rect Area, string Text, int Line) Here => Words() is var words ? words[Math.Min(_at, words.Length - 1)] : default;
 
     protected override void Use()
     {
@@ -32,10 +32,10 @@ public sealed class KeyboardWords : KeyboardTarget
     {
         var words = Words();
         _at = Math.Min(_at, words.Length - 1);
-        var from = words[_at].Area;
+        var (from, _, line) = words[_at];
         var next = direction.X != 0 ? _at + (int)direction.X : Enumerable.Range(0, words.Length)
-            .Where(word => (words[word].Area.Center.Y - from.Center.Y) * direction.Y > from.Height / 2)
-            .OrderBy(word => MathF.Round(MathF.Abs(words[word].Area.Center.Y - from.Center.Y) / from.Height)) // no line is passed over
+            .Where(word => (line - words[word].Line) * direction.Y > 0)
+            .OrderBy(word => Math.Abs(line - words[word].Line)) // no line is passed over, however short it is
             .ThenBy(word => MathF.Abs(words[word].Area.Center.X - from.Center.X)).FirstOrDefault(-1);
         if (next < 0 || next >= words.Length) return false;
         _at = next;
@@ -43,7 +43,7 @@ public sealed class KeyboardWords : KeyboardTarget
     }
 
     /// <summary>All that can be tapped, and where it stands, in the order in which it is read.</summary>
-    (Rect Area, string Text)[] Words()
+    (Rect Area, string Text, int Line)[] Words()
     {
         var text = Get<SmartText>()!;
         var layout = text.TextComponent.Layout;
@@ -54,6 +54,7 @@ public sealed class KeyboardWords : KeyboardTarget
         else if (layout.Links is { Length: > 0 } links)
             words = words.Where(word => !Array.Exists(links, link => link.First <= word.First && word.First < link.First + link.Count))
                 .Concat(links.Select(link => (link.First, link.Count))).OrderBy(word => word.First);
-        return [.. words.Select(word => (text.CreateRectFromCharInfo(word.First, word.Count), layout.Read(word.First, word.Count)))];
+        return [.. words.Select(word => (text.CreateRectFromCharInfo(word.First, word.Count), layout.Read(word.First, word.Count),
+            (int)layout.Characters[word.First].Line))];
     }
 }

@@ -12,7 +12,7 @@ public class ScrollList : Component
     /// <summary>After the last option comes the first.</summary>
     internal bool _cyclePastBounds = true;
 
-    /// <summary>Of the option at the first place.</summary>
+    /// <summary>The number of the option at the first place.</summary>
     internal int _offsetIndex;
 
     SceneObject[] _locations = [], _choices = [];

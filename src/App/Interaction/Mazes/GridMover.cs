@@ -20,7 +20,7 @@ public class GridMover : Component, IAutomatable
     /// <summary>Touches what is to be collected; its radius is how far it stays from walls.</summary>
     public CircleCollider? MoverCollider;
 
-    /// <summary>Of a cell.</summary>
+    /// <summary>The size of a cell.</summary>
     public Vector2 StepSize = Vector2.One;
     public float TweenTime = 0.25f;
     public Ease EaseType = Ease.InBack;

@@ -3,7 +3,7 @@ namespace NV.Input;
 /// <summary>Makes the area in which an object can be touched as large as what is seen of it.</summary>
 public class AutoAdjustCollider : Component
 {
-    /// <summary>Of a picture; interface elements keep their own size.</summary>
+    /// <summary>How much larger than a picture the area is; that of interface elements is as large as they are.</summary>
     public Vector2 ScaleFactor = Vector2.One;
 
     /// <summary>Call it again after the object was changed.</summary>

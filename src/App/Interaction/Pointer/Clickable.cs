@@ -43,7 +43,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
         /// <summary>The finger that counts, and what it is on.</summary>
         public (PointerEvent Press, Clickable Thing)? Finger;
-        public double HandsOffUntil, HandsOnSince, InputSince;
+        public double HandsOffUntil, HandsOnSince, InputSince, SeenSince;
         public SceneObject? PointerDown, PointerUp, Clicked;
         public Clickable? Unheard;
         public Vector2 ClickedPlace;
@@ -64,6 +64,9 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         get => _shared.Value.HandsOffUntil;
         set => (_shared.Value.HandsOffUntil, _shared.Value.HandsOnSince) = (value, Clock.BeganAt);
     }
+
+    /// <summary>Nobody can have seen before that what is there now: earlier taps were meant for something else.</summary>
+    internal static double SeenSince { get => _shared.Value.SeenSince; set => _shared.Value.SeenSince = value; }
 
     /// <summary>True while nothing in an activity reacts.</summary>
     internal static bool AnswersNobody => InputDisabled || Clock.Now < HandsOffUntil;
@@ -102,7 +105,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     /// <summary>Who taps and taps until the next question is there has not answered that.</summary>
     bool IsMeant(PointerEvent click) => click.IsMeantFor(EnabledSince)
-        && (Object.Scene == Scenes.Lasting || !click.GoesOnSince(_shared.Value.HandsOnSince));
+        && (Object.Scene == Scenes.Lasting || !(click.GoesOnSince(_shared.Value.HandsOnSince) || click.IsBefore(SeenSince)));
 
     public static void SetInputStatus(bool disable, bool preserveTimeoutTimer)
     {
@@ -114,7 +117,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         GlobalEventManager.Instance?.InputStateChanged(disable, preserveTimeoutTimer);
     }
 
-    /// <summary>Somebody listens to taps.</summary>
+    /// <summary>Whether somebody listens to taps.</summary>
     internal bool IsAwaited => PointerClick != null || PointerDown != null;
 
     /// <summary>Forgets which finger came first, so that any other one counts.</summary>
@@ -336,7 +339,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         shared.Finger = (finger, this);
     }
 
-    /// <summary>Of a finger that another one relieves, unless it carries something away.</summary>
+    /// <summary>Lets go of a finger that another one relieves, unless it carries something away.</summary>
     bool LetGo(PointerEvent finger)
     {
         var isDragging = ReferenceEquals(_dragging, finger);
@@ -348,7 +351,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         return true;
     }
 
-    /// <summary>Beside the picture counts as solid.</summary>
+    /// <summary>How solid the picture is at a place; beside it counts as solid.</summary>
     float AlphaAt(Picture picture, Vector3 world)
     {
         var rectangle = Object.Rectangle!.Rect;

@@ -22,7 +22,7 @@ public class Slingshot : Component
     /// <summary>How much the farthest pull changes the aim.</summary>
     internal float _sliderResistance = 0.5f;
 
-    /// <summary>Of the sling at rest.</summary>
+    /// <summary>Where the sling points at rest.</summary>
     internal Vector3 _baseAimDirection = new(0, 0.5f, 0);
 
     /// <summary>Where a shot lands.</summary>

@@ -14,8 +14,7 @@ static class AvatarBody
     /// <param name="ShortCuff">Half the width of an arm where short sleeves end; <c>LongCuff</c> that at the hand.</param>
     /// <param name="Thigh">Half the width of a leg, as for knee and ankle.</param>
     record Cut(float Width = 0.92f, float Shoulder = 37, float Hem = 40, float ShortCuff = 8.5f, float Elbow = 7.5f, float LongCuff = 7.5f,
-        float Thigh = 15,
-        float Knee = 14.5f, float Ankle = 14.7f);
+        float Thigh = 15, float Knee = 14.5f, float Ankle = 14.7f);
 
     public static Mesh Make()
     {
@@ -118,8 +117,7 @@ static class AvatarBody
         mesh.Plate((int)Slot.Tongue, At(120, 143, -51), Outline(-51, (111, 142), (120, 136), (129, 142), (126, 147), (120, 147),
             (114, 147)));
         mesh.Plate((int)Slot.Teeth, At(120, 134.5f, -51), Outline(-51, (107, 131), (120, 134), (133, 131), (132.5f, 133), (132, 135),
-            (120, 138), (108, 135),
-            (107.5f, 133)));
+            (120, 138), (108, 135), (107.5f, 133)));
     }
 
     /// <summary>

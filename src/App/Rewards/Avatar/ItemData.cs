@@ -15,10 +15,10 @@ public class ItemData
     /// <summary>On the item's button; without one, the texture.</summary>
     public Picture? Sprite;
 
-    /// <summary>Of patterns and logos.</summary>
+    /// <summary>For patterns and logos.</summary>
     public Texture? Texture;
 
-    /// <summary>Of hair and glasses; copies of it are worn.</summary>
+    /// <summary>For hair and glasses; copies of it are worn.</summary>
     public SceneObject? ObjectTemplate;
 
     public ItemData() { }

@@ -13,13 +13,13 @@ public class AvatarCustomization : Component
 {
     public const int Slots = 31;
 
-    /// <summary>Of a slot's picture, in interface units; it is drawn twice as fine for large screens.</summary>
+    /// <summary>The size of a slot's picture, in interface units; it is drawn twice as fine for large screens.</summary>
     const int PictureWidth = 116, PictureHeight = 188, Fineness = 2;
 
     /// <summary>For a gallery that is still being read when a look is to be saved.</summary>
     const float LongestWait = 4;
 
-    /// <summary>Of a slot among what was bought.</summary>
+    /// <summary>The kind of a slot among the things that were bought.</summary>
     const string Slot = "Slot";
 
     static readonly PerRun<AvatarCustomization?> _customizer = new();
@@ -56,13 +56,13 @@ public class AvatarCustomization : Component
     readonly List<NVAvatar> _gallery = [];
     readonly DoubleTap _tap = new();
 
-    /// <summary>Its price was seen.</summary>
+    /// <summary>The slot whose price the student has seen: the next tap pays it.</summary>
     GallerySlot? _offered;
 
     /// <summary>The looks as they were saved last, and as the cloud has them.</summary>
     readonly List<(string Look, JsonNode? Stored)> _saved = [];
 
-    /// <summary>For slots that were opened here. What is kept in them goes along: another machine may have spent the bits.</summary>
+    /// <summary>What was paid for slots opened here. What is kept in them goes along: another machine may have spent the bits.</summary>
     readonly Dictionary<int, Parcel> _payments = [];
 
     readonly List<GallerySlot> _allGalleryButtons = [];
@@ -84,7 +84,7 @@ public class AvatarCustomization : Component
     public void ToggleGallery() => Start(LoadGalleryPictures());
     public void TriggerSave() => Start(SaveAvatarAndGallery());
 
-    /// <summary>The student wants it.</summary>
+    /// <summary>Saves because the student wants it, and says so.</summary>
     public IEnumerator<Wait> SaveLook()
     {
         yield return Start(SaveAvatarAndGallery());

@@ -123,8 +123,7 @@ static class AvatarEditorScene
         var choice = Controls.Choice(360, words.Shirt, words.Pants).At(808, 262);
         var buttons = choice.Children.Where(child => child.Get<PressButton>() != null).ToArray();
         var kinds = new Tabs { _buttons = [.. buttons.Select(button => button.Get<PressButton>()!)],
-            _pages = [editor._shirtsObject, editor._pantsObject],
-            _chosen = [.. buttons.Select(button => button.Child("Chosen")!)],
+            _pages = [editor._shirtsObject, editor._pantsObject], _chosen = [.. buttons.Select(button => button.Child("Chosen")!)],
                 _others = [.. buttons.Select(button => button.Child("Other")!)] };
         choice.Add(kinds);
 
@@ -158,9 +157,7 @@ static class AvatarEditorScene
         var chosen = Stage.Group("Chosen", Framed(76, 62, 20, 4), Sign(icon, 36, Colors.BlueColor));
         chosen.IsActive = false;
         return Paper.Pressable(icon, new(76, 62, 20, new("#EEF2F9", "#EEF2F9", "#EEF2F9", Colors.Ink, "#DFE7F4"), Lip: 0, Shadow.None),
-            null,
-            Sign(icon, 36, Colors.Ink),
-            chosen).Reads(icon);
+            null, Sign(icon, 36, Colors.Ink), chosen).Reads(icon);
     }
 
     /// <summary>Blue, with a pale ground, around what is chosen.</summary>
@@ -183,8 +180,7 @@ static class AvatarEditorScene
             ring.Get<Sprite>()!.Color = Colors.White;
             ring.IsActive = false;
             var dot = Paper.Pressable(color, new(42, 42, 21, new(color, color, color, Colors.Ink, "#00000018", Edge: "#16264A30"), Lip: 0,
-                Shadow.None),
-                null, ring).Reads(names[i], sign);
+                Shadow.None), null, ring).Reads(names[i], sign);
             var shade = names[..(i + 1)].Count(name => name == names[i]);
             if (shade > 1) dot.Get<ScreenReaderElement>()!.Look = $"{shade}"; // another one of that name
             dot.Get<BoxCollider>()!._size = new Vector2(step - 4, 56) / Stage.PixelsPerUnit;
@@ -234,8 +230,7 @@ static class AvatarEditorScene
     static SceneObject Items(float height, out SceneObject grid)
     {
         grid = new("Grid") { new Rectangle(), new Grid { _cell = new Vector2(126, 134) / 1.2f, _spacing = new Vector2(12, 14) / 1.2f,
-            _columns = 4,
-            _padding = 6 } };
+            _columns = 4, _padding = 6 } };
         return Texts.Scrolling(592, height, grid);
     }
 
@@ -250,8 +245,7 @@ static class AvatarEditorScene
         var item = new SceneObject("Item") { new Rectangle(0.72f, 0.62f), picture }.Beside(0, -18);
         var tag = Tag(24, 42, out var price);
         var button = new StoreButton { _editor = editor, _picture = picture, _ground = ground, _locked = locked.Named("Locked"),
-            _owned = owned, _worn = worn,
-            _price = price };
+            _owned = owned, _worn = worn, _price = price };
         var play = new StateMachine("Item");
         var purchased = play.Bool("Purchased");
         play.Bool("Locked");
@@ -266,8 +260,7 @@ static class AvatarEditorScene
             new("Wear") { Call(button, b => b.Wear()), Then("Wait") },
         ];
         return Template(Paper.Pressable("Item button", new(Width, Height, 22, Colors.CardPaint, Lip: 5), null, worn, ground, item, tag,
-            owned, locked),
-            Width, Height,
+            owned, locked), Width, Height,
             button, play, new ScreenReaderElement { PrefixIsPostfix = true });
     }
 
@@ -309,8 +302,7 @@ static class AvatarEditorScene
         gallery._galleryButton = Slot();
         var panel = Stage.Group("Gallery",
             new SceneObject("Veil") { new Sprite(Shapes.Picture(new(8, 8, 0, Colors.White))) { Mode = PictureMode.Stretched,
-                Size = new(34, 20),
-                Color = Colors.Veil },
+                Size = new(34, 20), Color = Colors.Veil },
                 new BoxCollider(), new PointerBlocker() },
             Paper.Sheet(960, 580, Texts.Title(words.Looks, 48, alignment: TextAlignment.Left).Fits(500, 64).Beside(-194, -238),
                 Balance("#EFF2FB")
@@ -349,8 +341,7 @@ static class AvatarEditorScene
             new("Choose") { Call(slot, s => s.Choose()), Then("Wait") },
         ];
         return Template(Paper.Pressable("Slot", new(Width, Height, 26, Colors.CardPaint, Lip: 6), null, chosen, ground, image, next, locked,
-            tag, mark),
-            Width,
+            tag, mark), Width,
             Height, slot, play, new ScreenReaderElement());
     }
 }

@@ -171,7 +171,7 @@ public partial class AvatarItemManager : Component
         Wear(pantsType);
     }
 
-    /// <summary>The student wants it.</summary>
+    /// <summary>Undoes the last step because the student wants it, and says so.</summary>
     public void Undo()
     {
         var canUndo = CanUndo;
@@ -224,12 +224,14 @@ public partial class AvatarItemManager : Component
     protected override void Started()
     {
         BodyThicknessSlider.Changed += (_, value) => ChangeBodyThickness(value, false);
-        BodyThicknessSlider.Released += (_, _) => ChangeBodyThickness(BodyThicknessSlider.Value, true);
+        BodyThicknessSlider.Released += (_, _) =>
+            ChangeBodyThickness(BodyThicknessSlider.Value, createUndoAction: BodyThicknessSlider.Value != _currentBodyThickness);
         PantsThicknessSlider.Changed += (_, value) =>
         {
             if (_currentPantsType == Clothes.PantsType.Pants) ChangePantsThickness(value, false); // others have a width of their own
         };
-        PantsThicknessSlider.Released += (_, _) => ChangePantsThickness(PantsThicknessSlider.Value, true);
+        PantsThicknessSlider.Released += (_, _) =>
+            ChangePantsThickness(PantsThicknessSlider.Value, createUndoAction: PantsThicknessSlider.Value != _currentPantsThickness);
         for (var i = 0; i < ShirtGroup.Length; i++)
         {
             var cut = i;

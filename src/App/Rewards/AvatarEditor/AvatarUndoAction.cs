@@ -6,8 +6,7 @@ public class AvatarUndoAction(AvatarUndoAction.UndoType type)
     public enum UndoType
     {
         Skin, Eyes, ShirtColorMain, ShirtColorSecondary, PantsColorMain, PantsColorSecondary, ShirtLogo, ShirtPattern, PantsPattern,
-        ShirtType,
-        PantsType, Hair, HairColor, Glasses, BodyThickness, PantsThickness, Shoe,
+        ShirtType, PantsType, Hair, HairColor, Glasses, BodyThickness, PantsThickness, Shoe,
     }
 
     public UndoType Type = type;

@@ -47,7 +47,7 @@ public class GallerySlot : Component
         Get<PressButton>()!.IsInteractable = true;
     }
 
-    /// <summary>It could not be paid after all.</summary>
+    /// <summary>Closes the slot again: it could not be paid after all.</summary>
     public void TakeBack()
     {
         Machine.Set("Purchased", false);
@@ -77,7 +77,7 @@ public class GallerySlot : Component
         Read.IsChosen = isChosen;
     }
 
-    /// <summary>Its price was seen: the next tap pays it.</summary>
+    /// <summary>Lets the price breathe once it was seen: the next tap pays it.</summary>
     public void ShowOffer(bool isOn) => _price.Breathe(isOn);
 
     public void Choose() => AvatarCustomization.ClickedGalleryButton(Index);

@@ -131,8 +131,6 @@ static class NibbitCannonScene
         return Asleep(button.At(1120 - fromEdge, y));
     }
 
-    static Picture Balloon(string color) => Art.Of($"balloon#={color[1..]}").Get<Sprite>()!.Picture!;
-
     /// <summary>Far away, slower than what hangs near.</summary>
     static SceneObject Scenery(StateMachine play)
     {
@@ -196,8 +194,7 @@ static class NibbitCannonScene
                 Art.Of("balloon#=FF8478", 112).Beside(place.X, place.Y))))],
         };
         SceneObject calm = Art.Of("flyer", 190), boosted = Asleep(Art.Of("flyer-boost", 190).Beside(-74, 0)),
-            body = Stage.Group("Body", calm, boosted),
-            parachute = Asleep(Art.Of("parachute#=FF8478", 230).Beside(-10, -150));
+            body = Stage.Group("Body", calm, boosted), parachute = Asleep(Art.Of("parachute#=FF8478", 230).Beside(-10, -150));
         var burst = new Particles
         {
             _picture = "art/star", _burst = 16, _rate = 0, _duration = 0.1f, _repeats = false, _playsAtStart = false,
@@ -220,8 +217,7 @@ static class NibbitCannonScene
         var flyer = Art.Of("flyer", 52).At(366, 62);
         var places = Enumerable.Range(0, TopRank + 1).Select(_ => Art.Of("balloon#place", 54)).ToList();
         bar = Stage.Group("Bar", Card(560, 72).At(612, 66), Paper.Panel(482, 12, 6, "#E1E6F2").At(607, 77), fill,
-            Art.Of("cannon-wheel", 34).At(366, 76),
-            Art.Of("record-flag-gold", 58).At(862, 53), flyer, Card(190, 72).At(1024, 66),
+            Art.Of("cannon-wheel", 34).At(366, 76), Art.Of("record-flag-gold", 58).At(862, 53), flyer, Card(190, 72).At(1024, 66),
             Stage.Group("Clip", places).At(1024, 67)).Beside(-14, 0);
         var shown = new FlightBar
         {
@@ -232,8 +228,7 @@ static class NibbitCannonScene
         return shown;
 
         static SceneObject Card(float width, float height) =>
-            Art.Shaped("Card", new(width, height, height / 2, Colors.PaperColor) { Shadow =
-            Shadow.Button });
+            Art.Shaped("Card", new(width, height, height / 2, Colors.PaperColor) { Shadow = Shadow.Button });
     }
 
     /// <summary>It stands on its place.</summary>

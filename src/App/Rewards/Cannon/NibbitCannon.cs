@@ -12,7 +12,7 @@ public class NibbitCannon : Component
 {
     public const int TopRank = 5;
 
-    /// <summary>Of the first rank; each further one costs as much more.</summary>
+    /// <summary>What the first rank costs; each further one costs as much more.</summary>
     const int FirstPrice = 30;
 
     internal StateMachine GameStateFsm = null!;

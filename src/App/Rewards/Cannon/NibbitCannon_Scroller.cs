@@ -12,7 +12,7 @@ public class NibbitCannon_Scroller : Component
     /// <summary>The same picture twice, side by side.</summary>
     internal SceneObject scrollerMat = null!;
 
-    /// <summary>Of one of them, in units.</summary>
+    /// <summary>How wide one of them is, in units.</summary>
     internal float _width;
 
     internal float _speedMultiplier = 1;

@@ -138,8 +138,7 @@ static class CoasterBuilderScene
         for (var i = 0; i < Slots; i++)
         {
             var mark = Art.Shaped("Mark", new(180, 168, 30, Colors.White.WithAlpha(0.25f)) { Edge = 5, EdgeColor = Colors.BlueColor,
-                Ring = 5,
-                RingColor = Colors.White.WithAlpha(0.4f) });
+                Ring = 5, RingColor = Colors.White.WithAlpha(0.4f) });
             var piece = Art.Of("coaster-piece-straight", 158);
             mark.IsActive = false;
             places[i] = Stage.Group("Place " + (i + 1), mark, piece).At(261 + Step * i, 321);
@@ -162,8 +161,7 @@ static class CoasterBuilderScene
     static SceneObject Ware()
     {
         SceneObject picture = Art.Of("coaster-piece-hill").Named("Picture"), name = ShopScene.Hidden(),
-            cost = Texts.Title("0", 28).Fits(66, 36),
-            tooDear = Art.Of("goods-wagon-off", 107).Beside(0, 26);
+            cost = Texts.Title("0", 28).Fits(66, 36), tooDear = Art.Of("goods-wagon-off", 107).Beside(0, 26);
         cost.Add(new SmartText());
         var ware = Stage.Group("Ware", Art.Of("goods-wagon", 107).Beside(0, 26), tooDear, picture, Art.Picture("bit", 30).Beside(-28, 23),
             cost.Beside(20, 24), name);

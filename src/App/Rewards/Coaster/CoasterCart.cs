@@ -33,7 +33,7 @@ public class CoasterCart : Component
     Routine? _waiting;
     float _prePauseSpeed;
 
-    /// <summary>Of the camera, in degrees.</summary>
+    /// <summary>How far the camera leans, in degrees.</summary>
     float Lean
     {
         get;

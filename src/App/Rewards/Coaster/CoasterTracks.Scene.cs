@@ -8,7 +8,7 @@ static class CoasterTracks
     /// <summary>A place and what is up there, from 0 to 1.</summary>
     delegate (Vector3 Place, Vector3 Up) Way(float part);
 
-    /// <summary>Of each piece that can be bought, from end to end; of the curves between them; and how deep the land lies.</summary>
+    /// <summary>How long each piece is that can be bought; how wide the curves between them are; and how deep the land lies.</summary>
     const float Length = 56, Radius = 28, Land = -12;
 
     const float StartLength = 150;

@@ -19,7 +19,7 @@ public class TrackManager : Component
 
     const float CheerSpeed = 0.6f;
 
-    static readonly Vector2 PlaceSize = new(1.58f, 2);
+    static readonly Vector2 _placeSize = new(1.58f, 2);
 
     internal CoasterCart _cart = null!;
 
@@ -251,7 +251,7 @@ public class TrackManager : Component
         for (var i = 0; i < Slots; i++)
         {
             var way = _held.Object.Position - _places[i].Object.Position;
-            if (MathF.Abs(way.X) < PlaceSize.X / 2 && MathF.Abs(way.Y) < PlaceSize.Y / 2) _fsm.Send($"Place {i + 1}");
+            if (MathF.Abs(way.X) < _placeSize.X / 2 && MathF.Abs(way.Y) < _placeSize.Y / 2) _fsm.Send($"Place {i + 1}");
         }
     }
 

@@ -71,8 +71,7 @@ static class ShopScene
             cost = Texts.Title("0", 29, alignment: TextAlignment.Left).Fits(66, 36);
         cost.Add(new SmartText());
         var ware = Stage.Group("Ware", picture, owned, Paper.Panel(124, 44, 16, Colors.White).Beside(0, 21),
-            Art.Picture("bit", 32).Beside(-34, 18),
-            cost.Beside(20, 20), bar, name);
+            Art.Picture("bit", 32).Beside(-34, 18), cost.Beside(20, 20), bar, name);
         ware.Add(new BoxCollider(136 / Stage.PixelsPerUnit, 170 / Stage.PixelsPerUnit) { Offset = Stage.Units(0, 40) });
         return AsItem(ware, name, new()
         {

@@ -23,7 +23,7 @@ public class ShopItem : Component, IPointerClick
     /// <summary>The student has one.</summary>
     internal SceneObject? _owned;
 
-    /// <summary>Of the picture of a kind that isn't chosen; the chosen one's is white.</summary>
+    /// <summary>The colour of a kind's picture while another kind is chosen; the chosen one's is white.</summary>
     internal Color _otherColor = Color.White;
 
     bool _isTooDear;

@@ -134,8 +134,7 @@ static class SmoothieOperatorScene
     static SceneObject Sight(Catapult catapult) => new("Sight") { new BoxCollider(30, 12), catapult._sight };
 
     static SceneObject Friends() => Stage.Group("Friends", Art.Of("ground-shadow", 32).At(900, 562),
-        Art.Of("monkey-happy", 250).At(896, 441),
-        Art.Of("ground-shadow", 36).At(390, 564), Art.Mascot("happy", 220).At(384, 452));
+        Art.Of("monkey-happy", 250).At(896, 441), Art.Of("ground-shadow", 36).At(390, 564), Art.Mascot("happy", 220).At(384, 452));
 
     static SceneObject Asleep(SceneObject thing)
     {

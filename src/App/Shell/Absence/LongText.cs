@@ -6,7 +6,7 @@ public class LongText : Component
     /// <summary>Seconds for a page, and for each of its words.</summary>
     const float ShortestTime = 4, TimeForAWord = 0.4f;
 
-    /// <summary>Until a child can have read so many words by itself. While something is said, it listens.</summary>
+    /// <summary>Waits until a child can have read so many words by itself. While something is said, it listens.</summary>
     internal static IEnumerator<Wait> LetRead(int words)
     {
         for (var left = Math.Max(ShortestTime, words * TimeForAWord); left > 0;)

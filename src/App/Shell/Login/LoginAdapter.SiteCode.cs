@@ -100,7 +100,7 @@ public partial class LoginAdapter
         _sitecodeFsm.Send("Site Code Changed");
     }
 
-    /// <summary>It stands right behind the code.</summary>
+    /// <summary>Puts the edit button right behind the code.</summary>
     void RepositionEditButton()
     {
         _sitecodeInput.Text = _sitecodeDisplay.Text = WithoutGaps(SiteCode);

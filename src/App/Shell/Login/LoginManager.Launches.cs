@@ -8,7 +8,7 @@ namespace NV.Managers;
 // The ways in that begin with a launch address or on a page.
 public partial class LoginManager
 {
-    /// <summary>Without signing in.</summary>
+    /// <summary>Begins an activity without signing in.</summary>
     public void StartExternallySpecifiedActivity(UrlParameterProvider.ActivityStartupInfo startup)
     {
         LogHandler.Instance.Live?.ProcessEarlyLogs();

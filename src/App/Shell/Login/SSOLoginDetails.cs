@@ -9,7 +9,7 @@ public class SSOLoginDetails
     public string Signature { get; set; } = "";
     public string Role { get; set; } = "";
 
-    /// <summary>One is waiting to be used.</summary>
+    /// <summary>Whether a single sign-on is waiting to be used.</summary>
     public bool IsSSO => ResponseDetails != "" && Signature != "";
 
     public void ClearSsoAttempt() => ResponseDetails = Signature = Role = "";

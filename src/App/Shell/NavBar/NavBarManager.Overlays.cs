@@ -88,8 +88,8 @@ public partial class NavBarManager
     void HideOverlays()
     {
         foreach (var overlay in (SceneObject[])[LoadingOverlay, LoadingSpinner, _veil, _testingReminder.Object, _pauseScreenManager.Object,
-            _settingsMenuManager.Object,
-            AttributionPrefab.Object, _timeoutScreen.Object, _autoPlayEnabledMenu.Object, _forcedPopup.Object, _presentationModeUI])
+            _settingsMenuManager.Object, AttributionPrefab.Object, _timeoutScreen.Object, _autoPlayEnabledMenu.Object, _forcedPopup.Object,
+            _presentationModeUI])
             overlay.IsActive = false;
         ChangeNavBarView(NavBarView.STANDARD);
     }

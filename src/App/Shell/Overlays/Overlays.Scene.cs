@@ -55,8 +55,7 @@ static class Overlays
             version = Texts.Of("", 17, Colors.SoftInk), media = Texts.Of("", 17, Colors.SoftInk), state = Texts.Of("", 17, Colors.SoftInk);
         foreach (var line in (SceneObject[])[student, activity, day, week, version, media, state]) line.Reads();
         SceneObject leave = Controls.Button("Back to Home", 270, Colors.Paper, size: 26, icon: "log-out", isIconFirst: true),
-            go = KeepGoing(306),
-            show = Controls.Button("Show the activity", 270, Colors.Paper, 56, 23).Translated(),
+            go = KeepGoing(306), show = Controls.Button("Show the activity", 270, Colors.Paper, 56, 23).Translated(),
             credits = Controls.Button("Credits", 145, Colors.Paper, 56, 23)
                 .Translated(), help = Controls.Button("Details", 145, Colors.Paper, 56, 23).Translated();
         var root = new Rectangle(800, 600, 0, -300) { _pivot = new(0.5f, 0) };
@@ -84,8 +83,7 @@ static class Overlays
     static SceneObject Settings(NavBarManager bar)
     {
         SceneObject voice = Controls.Slider(318), sounds = Controls.Slider(318), music = Controls.Slider(318), speed = Controls.Slider(318),
-            idle = Controls.Slider(250),
-            reader = Controls.Toggle(), captions = Controls.Toggle();
+            idle = Controls.Slider(250), reader = Controls.Toggle(), captions = Controls.Toggle();
         SceneObject resume = KeepGoing(340), reset = Controls.Button("All to full", 230, Colors.Paper, size: 28).Translated();
         SceneObject audio = Stage.Group("Audio", Line("speaker", "Voice", voice, -42), Line("play", "Sounds", sounds, 24),
             Line("music", "Music", music, 90), reset.Beside(-185, 180)),

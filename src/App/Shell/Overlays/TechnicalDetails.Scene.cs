@@ -28,8 +28,7 @@ static class TechnicalDetailsScene
         row.IsActive = level.IsActive = false;
         var paper = Stage.Group("Content", Paper.Sheet(920, 584,
             Texts.Title("Troubleshooting", 44, alignment: TextAlignment.Left).Translated().Beside(-416, -238), close.Beside(396, -230),
-            tiles,
-            Paper.Panel(532, 360, 24, "#F0F4FD").Beside(162, -8), table.Beside(168, -8),
+            tiles, Paper.Panel(532, 360, 24, "#F0F4FD").Beside(162, -8), table.Beside(168, -8),
             note.Beside(-416, 226), sent.Beside(-416, 226), send.Beside(288, 226)).Beside(0, -36));
         paper.LocalScale = new(100, 100, 1);
         return new("Prefabs/TechnicalDetails")
@@ -70,8 +69,7 @@ static class TechnicalDetailsScene
             Art.Icon(icon, Colors.BlueColor, 26)
             .Beside(-116, 0), Texts.Of(name, 22, alignment: TextAlignment.Left).Translated().Beside(-82, -12), state.Beside(-82, 13));
         check.Add(new TroubleshootingCheck { _works = works, _fails = fails, _state = state.Add(new ShellText()),
-            _worksColor = Colors.SoftInk,
-            _failsColor = "#B9372D" });
+            _worksColor = Colors.SoftInk, _failsColor = "#B9372D" });
         return check.Reads();
     }
 

@@ -97,7 +97,7 @@ public partial class AvailableProducts
             AssessmentInfo.Provider: ExternalProduct.QuilletBenchmark }
         && FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_BYPASS_NT_LOCKOUT_DUE_TO_QUILLETBENCHMARK);
 
-    /// <summary>It stays locked until its assessment is done.</summary>
+    /// <summary>Whether a product stays locked until its assessment is done.</summary>
     public bool IsTestingRequired(Product product) =>
         InternalProductsThatRequireTesting.Contains(product) && Find(product) is { } info && !IsAnNTBenchmarkException(info)
             && WaitsForAssessment(info);

@@ -37,8 +37,7 @@ static class ProductsScene
             Student(), name, Banner(adapter), Stage.Screen(Stage.Edge(0, 1, leave.Beside(72, -54))),
             new SceneObject("Choice") { new Canvas(), new Rectangle(800, 600), content, Prompt(adapter) },
             (adapter._emptyPlace = Stage.Group("Nothing", Art.Mascot("thinking", 200).Beside(0, -160)).At(640, 440)),
-            adapter._loadingSpinner,
-            adapter,
+            adapter._loadingSpinner, adapter,
         };
         content.Add(Voice.Greets("Hi! What shall we do?", es: "¡Hola! ¿Qué hacemos?"));
         adapter._emptyPlace.Add(Voice.Greets("Hi! There is nothing for you here yet. Ask your teacher!",

@@ -234,6 +234,7 @@ static class ShellTextTable
         ("Yellow bits", "Gemas amarillas"),
         ("Orange bits", "Gemas anaranjadas"),
         ("Place", "Lugar"),
+        ("Place {0}", "Lugar {0}"),
         .. Enumerable.Range(1, 5).Select(static number => ($"Place {number}", $"Lugar {number}")),
         ("apple", "manzana"),
         ("ball", "pelota"),

@@ -107,7 +107,7 @@ public abstract class MultiAnswerBase : Component, IAutomatable, IAnsweredInPart
     public virtual List<bool> GetCorrectStates() =>
         [.. CorrectState.Zip(GetStudentAnswers(), static (isRight, isChosen) => isRight == isChosen)];
 
-    /// <summary>Until the student has chosen enough.</summary>
+    /// <summary>Waits until the student has chosen enough.</summary>
     public IEnumerator<Wait> WaitForAnswer()
     {
         while (!IsAnswered) yield return Wait.Frame;

@@ -246,7 +246,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         }
     }
 
-    /// <summary>Of lines that say the same, any is right in the place of another: they change their parts.</summary>
+    /// <summary>If lines say the same, any is right in the place of another: they change their parts.</summary>
     void MatchTwins()
     {
         for (var i = 0; i < _elements.Count; i++)

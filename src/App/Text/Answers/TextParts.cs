@@ -6,7 +6,7 @@ namespace NV.Engine;
 
 public class IndexEventArgs : EventArgs
 {
-    /// <summary>Of the line.</summary>
+    /// <summary>The number of the line.</summary>
     public int Index;
 }
 

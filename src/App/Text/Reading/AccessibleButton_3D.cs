@@ -29,7 +29,7 @@ public class AccessibleButton_3D : ScreenReaderElement
         else clickable.OnPointerExit(pointer);
     }
 
-    /// <summary>That of the object for which it stands, if that is there.</summary>
+    /// <summary>The one on the object for which it stands, if that is there.</summary>
     public Clickable? GetClickable() => ReferenceObject is { IsDestroyed: false, IsActiveInScene: true } other ? other.Get<Clickable>()
         : Object.IsActiveInScene ? Get<Clickable>() : null;
 }

@@ -147,7 +147,7 @@ public static partial class ScreenReader
         (_state.Value.News, _state.Value.NewsUntil) = (ShellTexts.Show(text, language), Clock.RealNow + Moment);
     }
 
-    /// <summary>Somebody else is heard just now.</summary>
+    /// <summary>Keeps quiet for a moment, since somebody else is heard just now.</summary>
     internal static void GiveWay() => _state.Value.QuietUntil = Clock.RealNow + Breath;
 
     /// <summary>Whoever has clicked something doesn't have to hear anew what it was.</summary>

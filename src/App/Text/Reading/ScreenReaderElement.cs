@@ -5,10 +5,9 @@ using NV.Input;
 namespace NV.Managers;
 
 /// <param name="isHighlighted">The focus came, or went.</param>
-/// <param name="isByKeys">Otherwise something was touched.</param>
-public class HighlightArgs(bool isHighlighted, bool isByKeys) : EventArgs
+public class HighlightArgs(bool isHighlighted) : EventArgs
 {
-    public bool IsHighlighted = isHighlighted, IsByKeys = isByKeys;
+    public bool IsHighlighted = isHighlighted;
 }
 
 /// <summary>Something that the screen reader stops at, and what it says there.</summary>
@@ -99,7 +98,7 @@ public class ScreenReaderElement : Component, IFocusable
     internal string Value => Get<Slider>() is { } slider
         ? string.Create(CultureInfo.InvariantCulture, $"{100 * slider.NormalizedValue:0}%") : "";
 
-    /// <summary>Nothing around it has been faded out.</summary>
+    /// <summary>Whether nothing around it has been faded out.</summary>
     bool IsSeen
     {
         get
@@ -146,7 +145,7 @@ public class ScreenReaderElement : Component, IFocusable
     void IFocusable.FocusChanged(bool isFocused)
     {
         OnHoverHighlight(isFocused);
-        Highlighted.RaiseEvent(this, new(isFocused, Focus.IsShown));
+        Highlighted.RaiseEvent(this, new(isFocused));
     }
 
     /// <summary>
@@ -176,7 +175,7 @@ public class ScreenReaderElement : Component, IFocusable
         .Aggregate((Text: "", Between: ""), static (all, written) =>
             (all.Text + all.Between + written.Text, written.IsAlone ? ", " : " ")).Text;
 
-    /// <summary>Of a password only how long it is.</summary>
+    /// <summary>What is written there; of a password only how long it is.</summary>
     static string TextOf(Label label, SceneObject around) =>
         around.Get<TextField>() is { IsPassword: true, Text: { Length: > 0 and var length } } field && ReferenceEquals(field.Label, label)
             ? ShellTexts.With($"{length} dots").In(ScreenReader.LanguageOf(around)) : label.Layout.Text.Trim();

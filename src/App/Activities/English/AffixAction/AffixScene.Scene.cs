@@ -90,6 +90,8 @@ static class AffixScene
             Tell =
             [
                 Voice.Outcome(true), Call(word, w => w.HighlightSubstring(start, length, Colors.LeafText, false, HighlightType.Color)),
+                // in place of the mark on a wrong one, which would stand out more
+                Call(word, w => w.HighlightSubstring(start, length, Colors.ReadColor, false, HighlightType.Mark)),
             ],
         };
         change?.Invoke(builds, finds);

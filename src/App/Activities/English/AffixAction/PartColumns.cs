@@ -3,7 +3,7 @@ namespace NV.Activities.AffixAction;
 /// <summary>Prefixes, roots and endings, of which one each makes the word. What was chosen goes where the word is built.</summary>
 public abstract class PartColumns : Component
 {
-    /// <summary>In that order.</summary>
+    /// <summary>The columns for prefixes, roots and endings, in this order.</summary>
     internal ChoiceBoard[] _columns = [];
 
     readonly string[] _chosen = ["", "", ""];

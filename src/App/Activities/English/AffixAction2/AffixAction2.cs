@@ -13,7 +13,7 @@ public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
         0 => _gameplayFSM.Get<string>("string_PrefixSkillName")!, 2 => _gameplayFSM.Get<string>("string_SuffixSkillName")!, _ => "",
     };
 
-    /// <summary>Its first one: tracking knows no more.</summary>
+    /// <summary>The question's first skill: tracking knows no more.</summary>
     public string SkillOfQuestion => Question.SkillName.Split(',')[0].Trim();
 
     /// <summary>How often a column can be tried.</summary>

@@ -162,7 +162,7 @@ public class AlphabetBlackout : Component
         return true;
     }
 
-    /// <summary>They sleep again.</summary>
+    /// <summary>Lets the windows sleep again that were looked at once more.</summary>
     public void EndReview()
     {
         foreach (var tile in _currentTiles) tile.Sleep();

@@ -49,7 +49,7 @@ public class AnimatedEverydayWordsLocs
 {
     public int Dataset;
 
-    /// <summary>Of what can be tapped, and of what plays when it has been found.</summary>
+    /// <summary>Where the things lie that can be tapped, and what plays when they have been found.</summary>
     public Vector3[] IconLocations = [], AnimLocations = [];
     public Vector3[] WordBookReviewIconLocations = [];
     public float[] WordBookReviewIconScale = [];

@@ -166,8 +166,7 @@ static class AnswerOnYourOwnScene
         SceneObject[] shades = [Shade(-128), Shade(0), Shade(128)];
         var texts = new[] { -128f, 0, 128 }.Select(y => Texts.Fitting(25, 150, 66).Beside(0, y)).ToArray();
         var diagram = Stage.Group("Diagram", [Paper.Panel(282, 462, 20, Colors.PaperColor), Circle(-apart, Colors.BlueColor),
-            Circle(apart, Colors.GrapeColor),
-            .. shades, first, second, .. texts]);
+            Circle(apart, Colors.GrapeColor), .. shades, first, second, .. texts]);
         diagram.LocalPosition = new(0, 0, -0.5f);
         var venn = new VennPage
         {

@@ -92,7 +92,7 @@ public class ApplicationStation : Component
         Start(SpokenText.Read((ClipFor(_reviewAudios), null)));
     }
 
-    /// <summary>One box below the other.</summary>
+    /// <summary>What stands in the book, one box below the other.</summary>
     static string TextOf(BookData book)
     {
         var text = new StringBuilder();

@@ -25,7 +25,7 @@ public class StationBook : Component
     DecodableBook? _book;
     bool _isOpen;
 
-    /// <summary>Where the student has closed it.</summary>
+    /// <summary>The page at which the student has closed the book.</summary>
     int _page;
 
     static KeyboardManager? Keyboard => NavBarManager.Instance.Live?.KeyboardManager;

@@ -65,8 +65,8 @@ static class BlasterScene
     {
         var all = Table.Of("en-sounds").ToList();
         return Questionnaire.Of(all.Select(row =>
-            (row, close: all.Select(other => other["word"]).Where(other => IsClose(row["word"], other))
-                .InChanceOrder(row["word"]).Take(2).ToArray()))
+            (row, close: all.Where(other => other.Addition <= row.Addition).Select(other => other["word"])
+                .Where(other => IsClose(row["word"], other)).InChanceOrder(row["word"]).Take(2).ToArray()))
             .Where(entry => entry.close.Length == 2 && entry.row["other_2"] != "" && entry.row["same_2"] != "").Select(entry =>
                 new Blaster.BlasterWordData
                 {

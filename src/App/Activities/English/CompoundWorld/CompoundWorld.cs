@@ -67,7 +67,7 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
     protected override IEnumerable<CompoundWorldQuestionData> Read(int dataset) =>
         JSONHelper.GetDatasetRecord<CompoundWorldDatasetData>(_json.Text, dataset).Questions;
 
-    /// <summary>Of the question before, no wrong choice is left.</summary>
+    /// <summary>No wrong choice is left from the question before.</summary>
     protected override void Carry(CompoundWorldQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -97,6 +97,6 @@ public class CompoundWorldQuestionData
     public string CorrectAnswer = "";
     public string[] Distractors = [];
 
-    /// <summary>Of the three answers to the question.</summary>
+    /// <summary>What each of the three answers to the question counts for.</summary>
     public string SkillName1 = "", SkillName2 = "", SkillName3 = "";
 }

@@ -10,7 +10,7 @@ public class AccordionLetter : Component
     internal SceneObject[] _tile = [];
     internal SceneObject _letter = null!, _note = null!;
 
-    /// <summary>It lies on a fold.</summary>
+    /// <summary>Whether the letter lies on a fold.</summary>
     public bool IsPlaced { get; set; }
 
     public void Begin()

@@ -156,6 +156,7 @@ public class ContractionCreation : Component
         pad.Get<InteractiveAudio>()!.AudioClips = [_toneAudio[tone]];
         pad.Child("tone_bar")!.LocalPosition = new(0, BarHeight + BarStep * tone, BarDepth);
         pad.Get<Clickable>()!.Enabled = pad.Get<DropZone>()!.IsOn = !isGiven;
+        if (isGiven) pad.Get<DropZone>()!.Close(); // what is dropped there goes back
         CorrectAnswer.Mark(pad, isGiven);
         var machine = pad.Get<StateMachine>()!;
         machine.Set("correctLetter", character);

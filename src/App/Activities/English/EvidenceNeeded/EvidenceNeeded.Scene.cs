@@ -47,8 +47,7 @@ static class EvidenceNeededScene
         var press = Press();
         var page = picture.Reading((754, 72, 700, 92), press, Boards.Labels(), new(Title: title, Caption: author, HasPicture: true));
         SmartText front = page.Text.Get<SmartText>()!, back = Passage.SameBehind(front), webTitle = Texts.Passage(""),
-            webAuthor = Texts.Passage(""),
-            webText = Texts.Passage("");
+            webAuthor = Texts.Passage(""), webText = Texts.Passage("");
         var web = Stage.Group("Web", webTitle.Object, webAuthor.Object, webText.Object);
         web.IsActive = false;
         var script = new EvidenceNeeded
@@ -83,7 +82,7 @@ static class EvidenceNeededScene
             }, page, [find],
                 [new("Open") { Call(script, s => s.BodyText, text), Call(page.Text, t => t.OfferLinks(text, none)),
                     Call(press, f => f.Begin(steps)), Then("Introduce") },
-                .. Passage.Explains(play, intro, page, "Next", Passage.Below(page, press.Object, Passage.FindsHeight),
+                .. Passage.Explains(play, intro, page, "Next", [Passage.ShowBeside(page, press.Object)],
                     ("Good articles prove what they say.", "Los buenos artículos prueban lo que dicen."),
                     ("“Elephants are heavy.” The proof: One weighs as much as three cars.",
                         "«Los elefantes son pesados». La prueba: Uno pesa tanto como tres autos."))])

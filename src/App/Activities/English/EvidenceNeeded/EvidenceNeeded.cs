@@ -7,7 +7,7 @@ namespace NV.Activities.EvidenceNeeded;
 /// <summary>An article whose topic sentence is found, and then the facts, quotes and statistics that support it.</summary>
 public class EvidenceNeeded : Component
 {
-    /// <summary>Of a tag with a colour of eight digits.</summary>
+    /// <summary>The length of a tag with a colour of eight digits.</summary>
     public const int OPEN_COLORTAG_LENGTH = 17;
 
     const float AboveSentence = 0.8f;

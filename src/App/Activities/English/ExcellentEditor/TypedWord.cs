@@ -33,7 +33,7 @@ public class TypedWord : Component
     /// <summary>What is typed from now on belongs to the next word.</summary>
     internal void Expect() => (_early, _isAwaited) = ("", false);
 
-    /// <summary>Of the next word, typed before that was asked for: who knows it goes on at once.</summary>
+    /// <summary>Keeps a letter that was typed before its word was asked for: who knows the next word goes on at once.</summary>
     internal void Keep(string letter) => _early += _isAwaited ? "" : letter;
 
     /// <summary>The letter to be typed now. The last one is never taken from those before, as it makes an answer.</summary>

@@ -76,7 +76,7 @@ static class FigurativeFindsScene
                 new("Read it again")
                 {
                     new Set(number, 0), new SetNavBarNextButtonDisplay { CenterButtonStyle = NavBarManager.NextButtonStyle.NEXT_STEP },
-                    Passage.Below(page, mixer.Finds.Object, Passage.FindsHeight), Call(mixer.Finds, f => f.Begin(1)), Then("Page"),
+                    Passage.ShowBeside(page, mixer.Finds.Object), Call(mixer.Finds, f => f.Begin(1)), Then("Page"),
                 },
                 new("Page")
                 {
@@ -91,7 +91,7 @@ static class FigurativeFindsScene
                 new("Following page") { new Add(number, 1), Then("Page") },
                 new("Mix")
                 {
-                    new SetNavBarNextButtonEnabled { IsEnabled = false }, Passage.Below(page, reward, 108),
+                    new SetNavBarNextButtonEnabled { IsEnabled = false }, Passage.ShowBeside(page, reward),
                     Call(page.Heading, h => h.Ask("")), Call(fills, f => f.Play("fills")), Then("End"),
                 },
             ],

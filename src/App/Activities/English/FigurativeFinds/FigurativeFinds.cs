@@ -51,7 +51,7 @@ public class FigurativeFinds : Component
     List<LineIndex> _lineSubStringIndex = [];
     AudioClip?[] _linesAudio = [], _highlightsAudio = [], _meaningAudio = [];
 
-    /// <summary>With its links.</summary>
+    /// <summary>The passage with its links.</summary>
     string _passage = "";
 
     FigurativePassage Current => _datasetData[_passageId];

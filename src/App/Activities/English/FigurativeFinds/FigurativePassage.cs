@@ -5,7 +5,7 @@ public class FigurativePassage
 {
     public string Dataset = "";
 
-    /// <summary>That of the meaning, a semicolon, and that of finding the phrase.</summary>
+    /// <summary>The skill of the meaning, a semicolon, and that of finding the phrase.</summary>
     public string Skill = "";
 
     public string Title = "", Author = "", Passage = "", NumOfLines = "";

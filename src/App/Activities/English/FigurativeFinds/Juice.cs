@@ -3,7 +3,7 @@ namespace NV.Activities.FigurativeFinds;
 /// <summary>The juice in a blender, which rises with each answer.</summary>
 public class Juice : Component
 {
-    /// <summary>Of its height when the blender is full: what the first answer brings is to be seen above the label.</summary>
+    /// <summary>How high the first answer lets it rise, as a part of the full blender: it is to be seen above the label.</summary>
     const float First = 0.78f;
 
     const float RiseTime = 0.6f;

@@ -20,14 +20,14 @@ public class BusWheels : Component
     /// <summary>The word whose tyre is there.</summary>
     SceneObject?[] _on = [];
 
-    /// <summary>Once the words lie on their tyres.</summary>
+    /// <summary>Notes where the tyres are, once the words lie on them.</summary>
     public void Begin()
     {
         if (_homes.Length == 0) _homes = [.. _tyres.Select(tyre => tyre.Position)];
         _on = new SceneObject?[_axles.Length];
     }
 
-    /// <summary>With all its wheels.</summary>
+    /// <summary>Lets the bus drive off with all its wheels.</summary>
     public IEnumerator<Wait> Drive()
     {
         yield return Wait.Seconds(RollTime);

@@ -79,13 +79,11 @@ static class FixItUpScene
             Show = [new Hide(choose, fix, partsCard), new Show(chopCard.Object, bus.Thing), bus.Show!,
                 Call(script, s => s.CanBeChopped, canBeChopped), Call(word, t => t.SetText(chop, true)),
                 Call(speech, b => b.Show("Chop off the prefix or suffix."))],
-            Ask =
-                Voice.Asks(play,
+            Ask = Voice.Asks(play,
                 "Some words have a small part at their beginning or end that can be taken off. Tap the dot where you chop it off.",
                 es: "Algunas palabras tienen una parte pequeña, al principio o al final, que se puede quitar. Toca el punto donde la cortas."),
             Answer = [new WaitForWordClick { Sentence = word.Object, CorrectWord = "•", CorrectOccurance = correctDot,
-                StoreClickedWord = letter,
-                StoreClickedOccurance = occurrence }],
+                StoreClickedWord = letter, StoreClickedOccurance = occurrence }],
             Look = [Call(script, s => s.IsDot(letter), isDot)],
             Judge = [Call(script, s => s.IsCorrectDot(occurrence), isRight), Call(script, s => s.ChopAt(occurrence), given),
                 Call(script, s => s.ChopAt(correctDot), right), Call(script, s => s.Chops, offered),
@@ -158,7 +156,17 @@ static class FixItUpScene
     {
         var tile = Written(Paper.WordTile("", GapWidth, GapHeight).Draggable(), 32, GapWidth - 12, new SwapColor { IsOn = false });
         tile.Add(new SortingGroup());
+        tile.Add(new Verdict { _right = Mark("check"), _wrong = Mark("cross") });
         return tile;
+
+        SceneObject Mark(string sign)
+        {
+            const float size = 30;
+            var mark = Paper.Mark(sign, size, order: 2).Beside((GapWidth - size) / 2, -GapHeight / 2); // the next word stays free
+            mark.IsActive = false;
+            tile.Add(mark);
+            return mark;
+        }
     }
 
     /// <param name="width">Longer words become smaller.</param>

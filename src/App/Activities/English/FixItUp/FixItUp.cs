@@ -31,7 +31,7 @@ public class FixItUp : Component
     List<FixItUpData> _datasetData = [];
     FixItUpData _data = new();
 
-    /// <summary>Without hyphens.</summary>
+    /// <summary>The affix without hyphens.</summary>
     public string TargetAffix => _data.TargetAffix.Replace("-", "", StringComparison.Ordinal);
 
     /// <summary>The word that is chopped, without its affix.</summary>
@@ -117,8 +117,7 @@ public class FixItUp : Component
         {
             var isRight = rights.Contains(choice);
             if (!isRight && !wrongs.Contains(choice)) continue; // it waits to be placed
-            var look = choice.Get<SwapColor>()!;
-            look.Highlight(isRight ? _correctTextColor : _wrongTextColor);
+            Judge(choice, isRight);
             if (isRight) _dragMultipleChoice.LockChoice(choice);
         }
         if (AudioManager.Instance is { } audio)
@@ -130,7 +129,10 @@ public class FixItUp : Component
         }
         // The student may have taken out some itself, and all may have been solved meanwhile.
         foreach (var look in wrongs.Select(wrong => wrong.Get<SwapColor>()!).Where(look => look.HighlightColor == _wrongTextColor))
+        {
             look.IsOn = false;
+            look.Get<Verdict>()?.Forget();
+        }
         foreach (var wrong in _dragMultipleChoice.GetIncorrectlyPlaced().Intersect(wrongs))
             _dragMultipleChoice.RemoveChoice(wrong, true, true);
     }
@@ -141,7 +143,7 @@ public class FixItUp : Component
         _dragMultipleChoice.ShowCorrectAnswer();
         foreach (var choice in _paragraphChoices)
         {
-            choice.Get<SwapColor>()!.Highlight(_correctTextColor);
+            Judge(choice.Object, isRight: true);
             _dragMultipleChoice.LockChoice(choice.Object);
         }
     }
@@ -178,6 +180,13 @@ public class FixItUp : Component
 
     public string[] OfferedWords => [.. _paragraphChoices.Select(choice => choice.Text)];
     public string[] RightWords => [.. _data.WordList.Select(word => word.FullWord)];
+
+    /// <summary>By colour, and by a sign for those who see red and green alike.</summary>
+    void Judge(SceneObject choice, bool isRight)
+    {
+        choice.Get<SwapColor>()!.Highlight(isRight ? _correctTextColor : _wrongTextColor);
+        choice.Get<Verdict>()?.Show(isRight);
+    }
 
     void SetupQuestions()
     {
@@ -218,7 +227,7 @@ public class FixItUpData : IAfterDeserialize
     public string SpellingCorrection1 = "", SpellingCorrection2 = "", SpellingCorrection3 = "";
     public string ContextHighlightWord1 = "", ContextHighlightWord2 = "", ContextHighlightWord3 = "";
 
-    /// <summary>It can't take the affix.</summary>
+    /// <summary>A word that can't take the affix.</summary>
     public string DistractionWord = "";
 
     /// <summary>With '_' for each of the three words.</summary>

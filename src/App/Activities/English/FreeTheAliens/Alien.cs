@@ -9,7 +9,7 @@ public class Alien : Component
     internal Animator _animator = null!;
     internal Sprite _body = null!, _face = null!;
 
-    /// <summary>They say nothing about the letter.</summary>
+    /// <summary>The looks that an alien may have. They say nothing about the letter.</summary>
     internal Picture[] _bodies = [];
     internal Picture _calm = null!, _happy = null!;
     internal SceneObject _right = null!, _wrong = null!;

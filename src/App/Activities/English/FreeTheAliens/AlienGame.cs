@@ -79,7 +79,7 @@ public abstract class AlienGame : Component
     /// <summary>Whoever catches a letter hears which one it was, and whoever caught another one hears it again.</summary>
     public void SayLetter() => AudioManager.Instance.Live?.PlayAudioOnChannel(_letterSound, AudioChannel.SingleSound);
 
-    /// <summary>So does whoever took it for another one.</summary>
+    /// <summary>Says the letter on an alien that was taken for another one.</summary>
     public IEnumerator<Wait> SayLetterOn(SceneObject alien) =>
         SpokenText.Say($"letter-{alien.FindBelow("Letter")!.Get<SmartText>()!.Text}");
 

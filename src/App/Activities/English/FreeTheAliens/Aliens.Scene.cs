@@ -122,7 +122,7 @@ static class AliensScene
             new("Again") { Then("Show") }];
     }
 
-    /// <summary>One that waits in its crater, to be copied.</summary>
+    /// <summary>An alien that waits in its crater, to be copied.</summary>
     /// <param name="reveal">Who has caught the letter that was heard may see it.</param>
     static SceneObject Alien(AlienGame script, StepGauge speed, Mascot mascot, MachineAction[] reveal)
     {
@@ -276,7 +276,7 @@ static class AliensScene
             .Select(i => Step(12, 20, 6, Colors.White.WithAlpha(0.9f), TallyPlace(i) - TallyPlace(MostRight - 1) / 2, 0))], ring);
     }
 
-    /// <summary>They stand in fives.</summary>
+    /// <summary>Where a mark of the tally is. They stand in fives.</summary>
     static float TallyPlace(int number) => 20 * number + number / 5 * 12;
 
     static SceneObject Step(float width, float height, float radius, Color color, float x, float y)

@@ -67,7 +67,7 @@ public class ThrowWay : Way
 
     protected override Wait Carry(SceneObject thing, ChoiceCard answer) => _script.Start(Throw(answer));
 
-    /// <summary>Not before it has been caught.</summary>
+    /// <summary>Throws the ball, but not before it has been caught.</summary>
     IEnumerator<Wait> Throw(ChoiceCard answer)
     {
         while (_blue.HasBall) yield return Wait.Frame;

@@ -49,8 +49,9 @@ static class GalacticGoalSecondaryScene
         (spells.Name, spells.Things) = ("Spell", [guide.Object, heard.Object, sentenceHeard.Object,
             Paper.Card(720, 68, 30, Line(38, 680, 64, gapped)).At(640, 210), letters.Object, asks.Object]);
         return Stage.Play((Rounds)s with { Prepare = [new PopulateMediaSet()] }, guide, shoots, spells);
-    }).Showing([.. Table.Beside("questions").Select(row => Films.Film(row["ReminderVideo"], "classroom", "teacher")
-        .Speaks(VocabularyWord.InEnglish(row["TargetWord"]).Meaning))]).Saying(SpokenLanguage.English, Table.Beside("questions")
+    }).Showing([.. Table.Beside("questions").DistinctBy(row => row["ReminderVideo"])
+        .Select(row => Films.Film(row["ReminderVideo"], "classroom", "teacher")
+            .Speaks(VocabularyWord.InEnglish(row["TargetWord"]).Meaning))]).Saying(SpokenLanguage.English, Table.Beside("questions")
         .Select(row => row["ClozeSentence"].Replace(GalacticGoalQuestionData.Gap, "…", StringComparison.Ordinal)));
 
     /// <summary>A sentence of any length on its paper.</summary>

@@ -139,7 +139,7 @@ static partial class GoForTheGoldScene
     {
         var map = Stage.Group($"Map {number}", Art.Of($"maze-{number}", 612)).At(640, 322);
         var drawing = File.ReadAllText(Path.Combine(Stage.Folder, "Art", $"maze-{number}.svg"));
-        foreach (Match line in WallLine().Matches(Walls().Match(drawing).Groups[1].Value))
+        foreach (Match line in WallLine.Matches(Walls.Match(drawing).Groups[1].Value))
         {
             float x = Number(line, 1), y = Number(line, 2), end = Number(line, 4);
             var isFlat = line.Groups[3].Value == "H";
@@ -165,8 +165,8 @@ static partial class GoForTheGoldScene
         }), each: 8, first: 0).With(VocabularyWord.English.SelectMany(word => new[] { word.Gapped, word.Gapped.Replace("…", word.Text) }));
 
     [GeneratedRegex("id=\"walls\" d=\"([^\"]*)\"")]
-    private static partial Regex Walls();
+    private static partial Regex Walls { get; }
 
     [GeneratedRegex(@"M(\d+) (\d+)([HV])(\d+)(?=M|$)")]
-    private static partial Regex WallLine();
+    private static partial Regex WallLine { get; }
 }

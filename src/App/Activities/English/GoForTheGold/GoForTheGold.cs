@@ -13,7 +13,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
 
     internal StateMachine _gameFSM = null!, _playerFSM = null!, _scoreboardFSM = null!, _outroFSM = null!;
 
-    /// <summary>In their places on the screen.</summary>
+    /// <summary>The words to choose from, in their places on the screen.</summary>
     internal NVButton[] _wordbuttons = [];
     internal SceneObject _player = null!;
 
@@ -27,7 +27,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     /// <summary>Knows the corridors of the present map.</summary>
     internal GridMover _corridors = null!;
 
-    /// <summary>So much gold ends a walk, and so does the time.</summary>
+    /// <summary>How much gold ends a walk, unless the time is over before that.</summary>
     internal int _goldForWord = 3;
     internal float _walkTime = 30;
 
@@ -263,7 +263,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         Vector3 At(Vector2 place) => new(place, _player.Position.Z);
     }
 
-    /// <summary>With the keys, from one cell to the next.</summary>
+    /// <summary>Goes from one cell to the next, as the keys do.</summary>
     void Step(Vector2 way)
     {
         if (_playerTweener is { IsDone: false }) return;

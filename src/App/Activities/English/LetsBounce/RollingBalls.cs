@@ -14,7 +14,7 @@ public class RollingBalls : Component
     internal Vector3 _middle;
     internal float _step;
 
-    /// <summary>One for each ball.</summary>
+    /// <summary>Shows a place for each ball.</summary>
     public void ShowPlaces(string[] sounds)
     {
         foreach (var (i, place) in _board._way!._places.Index()) place.IsActive = i < sounds.Length;

@@ -107,8 +107,7 @@ static class ReadingBooks
         var text = Texts.Passage("", 28, 336);
         var words = text.TextComponent;
         (words.BoxSize, words.Alignment, words.AutoSize, words.MinSize, words.MaxSize) = (Stage.Units(336, 146), TextAlignment.TopLeft,
-            true, 1,
-            28 / Stage.PixelsPerFontSize);
+            true, 1, 28 / Stage.PixelsPerFontSize);
         point.LocalPosition += new Vector3(0, 0, 0.01f);
         var paper = Paper.Card(width, height, 36, word, kind, picture, text.Object.Beside(84, 44), close).Named("Glossary card");
         paper.Add(point);

@@ -9,7 +9,7 @@ static class ListeningWithaPurposeScene
     /// <summary>The question that is looked at word by word, from 0 on.</summary>
     const int Looked = 2;
 
-    /// <summary>So many words have room side by side.</summary>
+    /// <summary>How many words have room side by side.</summary>
     const int InRow = 5;
 
     /// <summary>Texts, of which the third one has words that matter in its question.</summary>

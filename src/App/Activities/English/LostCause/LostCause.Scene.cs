@@ -88,7 +88,7 @@ static class LostCauseScene
                     new Set(number, question), new Pick(passages, number, plain), new Pick(linked, number, text), .. asked,
                     .. isEffect ? [.. Empty(cause, causeVerdict), .. Empty(effect, effectVerdict)] : (MachineAction[])[],
                     // of the passage before
-                    .. Passage.Below(page, boxes, BoxHeight), Call(script, s => s.Begin(number)),
+                    Passage.ShowBeside(page, boxes), Call(script, s => s.Begin(number)),
                     Call(script, s => s.Has(isEffect), isThere), Call(script, s => s.Skill, skill),
                     Call(script, s => s.PhrasesOf(isEffect), right), Call(page.Text, t
                     => t.OfferLinks(text, right)),

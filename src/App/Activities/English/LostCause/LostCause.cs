@@ -43,7 +43,7 @@ public class LostCause : Component
 
     public int QuestionCount => _questions.Length;
 
-    /// <summary>Of each question the effect, the cause, and what joins them.</summary>
+    /// <summary>Each question asks for the effect, the cause, and what joins them.</summary>
     public int Steps => 3 * QuestionCount;
 
     /// <summary>The question's place in the data.</summary>

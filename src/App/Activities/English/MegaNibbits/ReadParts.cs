@@ -15,7 +15,7 @@ public abstract class ReadParts : Component
     int _most;
     protected int _count;
 
-    /// <summary>Of the tiles: those of a long word are smaller.</summary>
+    /// <summary>The size of the tiles: those of a long word are smaller.</summary>
     protected float _size = 1;
 
     /// <summary>Makes room for a word of so many parts that are heard.</summary>

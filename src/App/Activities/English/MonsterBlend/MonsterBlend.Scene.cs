@@ -28,16 +28,13 @@ static class MonsterBlendScene
         };
         var pictures = picture.Answers("answer", Motions.Becomes("picture-stone-light"), shows: Shows.Picture).Standing();
         var mascot = picture.Mascot.With(monster.Object.Does(("right", [new PictureKeys(body, (0, "moss-monster-happy#!baton"))])));
-        SceneObject[] game =
-        [
-            .. Stage.Blend(
-            new Rounds
-            {
-                Play = play, First = 0, Total = play.Int("Questions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
-                CountQuestions = count => Call(script, s => s.QuestionsInAll, count), Prepare = [Call(script, s => s.MakeRoom(all), all)],
-                Number = number => Call(script, s => s.NumberOf(number), number),
-            },
-            mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 208, above: 82), parts, pictures,
+        var rounds = new Rounds
+        {
+            Play = play, First = 0, Total = play.Int("Questions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
+            CountQuestions = count => Call(script, s => s.QuestionsInAll, count), Prepare = [Call(script, s => s.MakeRoom(all), all)],
+            Number = number => Call(script, s => s.NumberOf(number), number),
+        };
+        var game = Stage.Blend(rounds, mascot, mascot.Asks("Which word do the rocks say?", BubbleAt.Above, 208, above: 82), parts, pictures,
             "Listen to the rocks. Which word do they say?", "Escucha las rocas. ¿Qué palabra dicen?", Skill, group,
             place: () =>
             [
@@ -49,8 +46,7 @@ static class MonsterBlendScene
                 Call(script, s => s.GetQuestionData(question), words), new Pick(words, 0, word),
                 Call(pictures, p => p.DealAll(Skill, word, words)),
             ],
-            tell: [], picture: picture),
-        ];
+            tell: [], picture: picture);
         return Stage.Activity(picture.Place, script, play, Data(), [.. groups, .. game], skills: Skill);
     }
 

@@ -30,8 +30,7 @@ static class MyKindOfArtScene
         };
         Var<int> page = play.Int("Page"), last = play.Int("Last"), rounds = play.Int("Tile/Rounds");
         Var<string[]> pages = play.Declare<string[]>("Pages", []), dealt = play.Declare<string[]>("Tile/Dealt", []),
-            groups = play.Declare<string[]>("Tile/Groups", []),
-            words = play.Declare<string[]>("Words", []);
+            groups = play.Declare<string[]>("Tile/Groups", []), words = play.Declare<string[]>("Words", []);
         var isWord = play.Bool("IsWord");
         Var<string> skill = play.Text("SkillName", "Story details"), first = play.Text("Book1/Title String"),
             second = play.Text("Book2/Title String");

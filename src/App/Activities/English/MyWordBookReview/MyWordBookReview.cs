@@ -25,7 +25,7 @@ public class MyWordBookReview : Component
     /// <summary>Each word is asked for once.</summary>
     public int WordCount => _myWordBookWords.Words.Count;
 
-    /// <summary>Of the present word.</summary>
+    /// <summary>The picture of the present word.</summary>
     public Picture? TargetPicture => _currentSprite;
 
     /// <summary>Chooses the words and the place, and waits for all pictures. Words without one are left out.</summary>

@@ -46,8 +46,7 @@ static class NameThatWordScene
         var cloth = picture.Thing("cloth", right: Motions.Becomes("cover-cloth-off").And(Motions.FallDown));
         var names = answers
             .Ask(s, asks, "What is it?", es: "¿Qué es?", Skill, "", Call(s, s => s.TextOf(clue), told), Call(photo, p => p.Take(own,
-                taught)),
-                Call(answers, a => a.DealMarked()))
+                taught)), Call(answers, a => a.DealMarked()))
             .In([card, .. picture.Layers, cloth.JoinsIn()])
             .Helped(1, clueTag.Of(told), filmTag.Plays(film, 220, near: (850, 170, 520)), photo.Of(target));
         names.Ask = [Call(answers, a => a.TakeVoices(words, clips)), .. names.Ask];

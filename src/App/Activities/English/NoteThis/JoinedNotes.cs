@@ -38,7 +38,7 @@ public class JoinedNotes : Component
         yield return Wait.Seconds(MoveTime);
     }
 
-    /// <summary>They come to lie in a gap.</summary>
+    /// <summary>Lays the notes into a gap.</summary>
     public IEnumerator<Wait> LieIn(SceneObject gap)
     {
         const float Part = 0.95f;

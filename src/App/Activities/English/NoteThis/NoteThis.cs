@@ -98,7 +98,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
         _reviewCards.Shuffle();
     }
 
-    /// <summary>So many words have room in the notebook, and lie there together.</summary>
+    /// <summary>How many words have room in the notebook, and lie there together.</summary>
     const int MostOnPage = 4;
 
     /// <summary>The words of the present page: all pages have about as many.</summary>

@@ -9,7 +9,6 @@ static class PointsAndReasonsScene
     [Recipe("4-5", Trains.Texts, after: "ProveThePoint")]
     static Activity PointsAndReasons()
     {
-        const float boardHeight = 424;
         StateMachine play = new("Gameplay"), intro = new("Introduction");
         Var<string> skill = play.Text("skillName"), point = play.Text("Point"), paragraph = play.Text("Paragraph");
         var right = play.Declare<string[]>("RightLines", []);
@@ -37,7 +36,7 @@ static class PointsAndReasonsScene
         var reasons = Exercises.Several(play, answers, skill,
             [
                 .. asked,
-                .. Passage.Below(page, below, boardHeight), new Set(drawing, play.Int("Dataset")),
+                Passage.ShowInstead(page, below), new Set(drawing, play.Int("Dataset")),
                 new Add(drawing, drawing), new Add(drawing, play.Int("Question")), new Add(drawing, -2),
                 Call(drawings, d => d.Begin(drawing)), Call(answers, a => a.DealMarked()),
             ], ask);
@@ -59,7 +58,7 @@ static class PointsAndReasonsScene
                 CountAnswers = count => Call(script, s => s.AnswersInAll, count),
             }, page, [find, reasons],
                 [new("Look for an introduction") { new If(intro.Bool("playIntro"), "Yes", "No"), On("Yes", "Introduce"), On("No", "Next") },
-                .. Passage.Explains(play, intro, page, "Next", Passage.Below(page, below, boardHeight),
+                .. Passage.Explains(play, intro, page, "Next", [Passage.ShowInstead(page, below)],
                     ("A reason tells why somebody thinks so.", "Una razón dice por qué alguien piensa así."),
                     ("“Cats are good pets.” A reason is: They are soft.", "«Los gatos son buenas mascotas». Una razón es: Son suaves."))])
                 .Concat([new(intro.Name) { intro }, table.Object]));

@@ -67,6 +67,6 @@ public struct PointsAndReasonsPracticeInfo()
 
     public string Paragraph = "", Skill = "";
 
-    /// <summary>That of a dataset's first question counts.</summary>
+    /// <summary>Only the first question of a dataset says it.</summary>
     public bool PlayIntro;
 }

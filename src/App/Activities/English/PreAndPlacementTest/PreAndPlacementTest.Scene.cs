@@ -60,14 +60,12 @@ static class PreAndPlacementTestScene
         State[] thanks =
         [
             new("Thank?") { Call(runner, r => r.TestPlayerShouldGiveFeedback(), isFriendly), new If(isFriendly, "Yes", "No"),
-                On("Yes", "Thank"),
-                On("No", "Take away") },
+                On("Yes", "Thank"), On("No", "Take away") },
             new("Thank") { Call(runner, r => r.GetRandomFeedbackAudio(), clip), Call(runner, r => r.Say(clip)), Then("Take away") },
         ], result =
         [
             new("Tell?") { Call(runner, r => r.TestPlayerShouldGiveFeedback(), isFriendly), new If(isFriendly, "Yes", "No"),
-                On("Yes", "Choose"),
-                On("No", "Close") },
+                On("Yes", "Choose"), On("No", "Close") },
             new("Choose") { Call(runner, r => r.GetPretestRewardMediaName(), media), new LoadSpriteFromAssetBundle { SpriteName = media,
                 ResultSprite = picture }, Then("Tell") },
             new("Tell") { new SetSprite { gameObject = shown, Sprite = picture }, new Show(paper),

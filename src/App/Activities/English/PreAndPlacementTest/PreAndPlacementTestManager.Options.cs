@@ -9,7 +9,7 @@ namespace NV.Activities.PreAndPlacementTest;
 /// </summary>
 public partial class PreAndPlacementTestManager
 {
-    /// <summary>Those that aren't needed are switched off.</summary>
+    /// <summary>Names the children after the options, and switches off those that aren't needed.</summary>
     public void SetGameObjectsOptionNames(SceneObject parent)
     {
         if (parent.Children.Count < Options.Count)

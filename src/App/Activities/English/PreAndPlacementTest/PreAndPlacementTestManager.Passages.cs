@@ -1,6 +1,6 @@
 namespace NV.Activities.PreAndPlacementTest;
 
-/// <summary>The passage of the present question. Of two that are compared, each has a question of its own besides.</summary>
+/// <summary>The passage of the present question. If two are compared, each also has a question of its own.</summary>
 public partial class PreAndPlacementTestManager
 {
     /// <summary>Between the names of two passages that are compared.</summary>

@@ -36,7 +36,7 @@ public partial class PreAndPlacementTestManager
     /// <summary>The sentence with a word in its gap.</summary>
     public string? SwapUnderlineWithUnderlinedWord(string sourceText, string word)
     {
-        if (Gap().Match(sourceText) is { Success: true } gap) return sourceText.Replace(gap.Value, $"<u>{word}</u>");
+        if (Gap.Match(sourceText) is { Success: true } gap) return sourceText.Replace(gap.Value, $"<u>{word}</u>");
         Log.Error("Could not find underline in source text.");
         return null;
     }
@@ -46,5 +46,5 @@ public partial class PreAndPlacementTestManager
     static List<string> NamesOf(IEnumerable<TestMedia>? media) => [.. (media ?? []).Select(item => item.MediaName)];
 
     [GeneratedRegex("_+")]
-    private static partial Regex Gap();
+    private static partial Regex Gap { get; }
 }

@@ -80,8 +80,7 @@ static class TestPlayers
             SceneObject word = Texts.Fitting(size, width - besideWord, 84),
                 picture = new("Picture") { new Sprite { Size = Stage.Units(width - besidePicture, width - besidePicture) } };
             var answer = TestAnswer(Paper.Answer("Answer", new(width, height, 36, Colors.CardPaint, Lip: 7, Shadow.Card), 8, 0, picture,
-                word), word,
-                picture, width / 2);
+                word), word, picture, width / 2);
             (answer.Get<TestAnswer>()!._wordAside, answer.Get<TestAnswer>()!._pictureAside) = (Stage.Units(0, -96), Stage.Units(0, 28));
             return answer;
         }).ToArray();
@@ -188,8 +187,7 @@ static class TestPlayers
             SceneObject word = Texts.Fitting(52, width - 16),
                 picture = new("Picture") { new Sprite { Size = Stage.Units(height - 16, height - 16) } };
             return TestAnswer(Paper.Touchable("Piece", new(width, height, 20, Colors.Sun, Lip: 5), picture, word).Draggable(), word,
-                picture,
-                height * 0.6f);
+                picture, height * 0.6f);
         }
     }
 
@@ -288,8 +286,7 @@ static class TestPlayers
         var shown = height - 16;
         var picture = new SceneObject("Picture") { new Sprite { Size = Stage.Units(shown, shown) } }.Beside(mark / 2, 0);
         var answer = Paper.Answer("Answer", new(width, height, letter == "" ? 20 : 28, Colors.CardPaint, Lip: letter == "" ? 5 : 7,
-            Shadow.Card), 6, 0,
-            off, on, text, picture);
+            Shadow.Card), 6, 0, off, on, text, picture);
         on.IsActive = false;
         var script = TestAnswer(answer, text, picture, height * 0.5f).Get<TestAnswer>()!;
         (script._mark, script._chosenMark) = (off, on);

@@ -55,7 +55,8 @@ static class PresentingVowelsScene
     [
         .. "aeiou".Select(vowel => (Letter: $"{vowel}", Words: PictureWord.English
                 .Where(word => word.Vowel == $"{length} {vowel}" && word.Syllables.Length == 1 && isSpelledSo(word.Text, vowel))
-                .InChanceOrder("vowels").OrderBy(word => word.Text.Length > 3).Take(3).Select(word => word.Text).ToArray()))
+                .InChanceOrder("vowels").OrderBy(word => word.Addition).ThenBy(word => word.Text.Length > 3).Take(3)
+                .Select(word => word.Text).ToArray()))
             .Where(set => set.Words.Length == 3).Select(set => new PresentingVowelsQuestionData
             {
                 TargetGraphic1 = set.Words[0], TargetGraphic2 = set.Words[1], TargetGraphic3 = set.Words[2], VowelString1 = set.Letter,

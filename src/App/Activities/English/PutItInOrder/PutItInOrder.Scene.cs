@@ -44,8 +44,7 @@ static class PutItInOrderScene
         return new("PutItInOrder", datasets: "1-3", skills: "Story Order")
         {
             Art.Background("farm#!sheep"), sheep.Object, Art.Picture("clothes-line").At(640, 170), script, play, first, second,
-            mascot.Object,
-            Paper.Speech("Put the story in order.").Object, verdict.Object.At(1088, 216), way, hand.Object,
+            mascot.Object, Paper.Speech("Put the story in order.").Object, verdict.Object.At(1088, 216), way, hand.Object,
         };
 
         Exercise Order(string name, SceneObject shown, SceneObject hidden, Story story)
@@ -111,9 +110,7 @@ static class PutItInOrderScene
 
         static SceneObject Page(string page, string name)
         {
-            var picture =
-                new SceneObject("Picture") { new Sprite(page) { Size =
-                new Vector2(Width - 16, (Width - 16) * 0.95f) / Stage.PixelsPerUnit } };
+            var picture = new SceneObject("Picture") { new Sprite(page) { Size = Stage.Units(Width - 16, (Width - 16) * 0.95f) } };
             var card = Paper.Card(Width, Height, 16, picture).Named(name).Draggable();
             card.Add(new BoxCollider(Width / Stage.PixelsPerUnit, Height / Stage.PixelsPerUnit));
             card.Add(new SizeByLocation { StartSize = new(Waiting, Waiting, 1), IsX = false, StartAt = -1.2f, EndtAt = -0.3f });

@@ -8,7 +8,7 @@ static class PutItThereScene
 
     static readonly string[] _things = ["cat", "ball", "duck", "apple", "bear", "boot"];
 
-    /// <summary>Of each dataset: a sentence, and what the places are called, the right one first.</summary>
+    /// <summary>The questions of each dataset: a sentence, and what the places are called, the right one first.</summary>
     static readonly TableRow[][] _datasets = [.. Table.Beside("questions").Datasets()];
 
     /// <summary>The furniture of each dataset.</summary>

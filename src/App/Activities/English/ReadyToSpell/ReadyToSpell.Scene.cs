@@ -81,8 +81,8 @@ static class ReadyToSpellScene
             row => row["rime"]), Families("prefix", words.Where(row => row["kind"] == "short vowel"), row => row["word"][..2]));
         return Questionnaire.OfDatasets(ends.Concat(begins)).SayingOnly("TargetWord", "WordFamily");
 
-        static IEnumerable<List<ReadyToSpell.QuestionData>> Families(string side, IEnumerable<TableRow> words, Func<TableRow,
-            string> same) =>
+        static IEnumerable<List<ReadyToSpell.QuestionData>> Families(string side, IEnumerable<TableRow> words,
+            Func<TableRow, string> same) =>
             words.GroupBy(same).Where(family => family.Count() >= Words).Select(family => family.Take(Words)
                 .Select((row, i) => new ReadyToSpell.QuestionData
                 {

@@ -145,7 +145,7 @@ public class ReadyToSpell : Component
         /// <summary>"suffix" where the words end with them.</summary>
         [OneOf(AtEnd)] public string WordFamilyPrefixOrSuffix = "";
 
-        /// <summary>Those of the word first.</summary>
+        /// <summary>The letters to choose from, those of the word first.</summary>
         internal string[] OrderedLetters => TargetWord.LettersBefore(Letters);
         internal string[] WordLetters => TargetWord.Letters();
     }

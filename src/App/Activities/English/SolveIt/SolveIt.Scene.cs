@@ -45,7 +45,7 @@ static class SolveItScene
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             AnswersPerQuestion = play.Int("Questions"), CountAnswers = answers => new Set(answers, play.Int("Questions")),
         }, page, [finding, .. solving], Passage.Explains(play, intro, page, "Next",
-            [.. Passage.Below(page, warning.Object, Passage.FindsHeight), Call(page.Text, t => t.Show(passage))],
+            [Passage.ShowBeside(page, warning.Object), Call(page.Text, t => t.Show(passage))],
             ("Something goes wrong here, and somebody does something about it.",
                 "Aquí algo sale mal, y alguien hace algo para arreglarlo."),
             ("The problem: The kite hangs in a tree. The solution: Ana gets a ladder.",

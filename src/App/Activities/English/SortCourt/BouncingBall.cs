@@ -26,7 +26,7 @@ public class BouncingBall : Component
     /// <summary>How often it has been dropped into a ring.</summary>
     public int Tries { get; set; }
 
-    /// <summary>It has come into play.</summary>
+    /// <summary>Whether the ball has come into play.</summary>
     public bool IsThere { get; private set; }
 
     /// <summary>The child has heard what it says.</summary>

@@ -99,7 +99,7 @@ static class CourtScene
         ], skill);
     }
 
-    /// <summary>One that waits to be copied.</summary>
+    /// <summary>A ball that waits to be copied.</summary>
     static SceneObject Ball(string art, Shows shows, float size = 122)
     {
         var card = Boards.Signs(art, size, layout: new(_ => [new(640, 360)], HasShadows: false), count: 1, shows: shows)._cards[0];

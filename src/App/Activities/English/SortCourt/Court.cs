@@ -21,7 +21,7 @@ public class Court : Component
     TilePlace? _lastRing;
     int _sorted;
 
-    /// <summary>Those that can be sorted now.</summary>
+    /// <summary>The balls that can be sorted now.</summary>
     public SceneObject[] Balls => [.. ToSort.Where(IsInPlay).Select(ball => ball.Object)];
     public SceneObject[] Rings => [.. _rings.Select(ring => ring.Object)];
 

@@ -24,7 +24,7 @@ public class SortCourt : Component
         /// <summary>What else it can say: "name:animals".</summary>
         public List<string> AdditionalAudio = [];
 
-        /// <summary>Of the first category; any other is the second one.</summary>
+        /// <summary>It belongs to the first category; any other belongs to the second one.</summary>
         internal bool IsFirst => TargetID.Contains('1');
     }
 
@@ -195,12 +195,14 @@ public class SortCourt : Component
 
     void Listen(SceneObject ball, bool begins)
     {
-        var clickable = ball.Get<Clickable>()!;
+        var (clickable, dragging) = (ball.Get<Clickable>()!, ball.Get<Dragable>()!);
         clickable.PointerDown -= OnDragStart;
-        clickable.PointerUp -= OnDragEnd;
+        clickable.PointerUp -= OnRelease;
+        dragging.OnDroppedNotOnDropZone -= OnDropped;
         if (!begins) return;
         clickable.PointerDown += OnDragStart;
-        clickable.PointerUp += OnDragEnd;
+        clickable.PointerUp += OnRelease;
+        dragging.OnDroppedNotOnDropZone += OnDropped;
     }
 
     void OnDragStart(object? sender, PointerEventArgs e)
@@ -210,11 +212,18 @@ public class SortCourt : Component
         ((Clickable)sender!).Get<StateMachine>()!.Send("Stop");
     }
 
-    /// <summary>The ball bounces on from where it was let go, unless that is a ring.</summary>
-    void OnDragEnd(object? sender, PointerEventArgs e)
+    void OnRelease(object? sender, PointerEventArgs e)
     {
-        if (_isInClickToListenMode || DropZone._target != null) return;
-        var ball = ((Clickable)sender!).Object;
+        if (((Clickable)sender!).Object is var ball && ball != Dragable.Selected) BounceOn(ball); // it was only tapped
+    }
+
+    /// <summary>Beside the rings, or out of a hand that was lost or let go behind a pause.</summary>
+    void OnDropped(object? sender, GameObjectArgs e) => BounceOn(e.GameObject!);
+
+    /// <summary>From where it was let go.</summary>
+    void BounceOn(SceneObject ball)
+    {
+        if (_isInClickToListenMode) return;
         var machine = ball.Get<StateMachine>()!;
         machine.Set("xPos", ball.LocalPosition.X);
         machine.Set("bouncingUp", true);

@@ -12,7 +12,6 @@ static class SpecialEffectsScriptScene
     [Recipe("3-5", Trains.Texts)]
     static Activity SpecialEffectsScript()
     {
-        const float ballsHeight = 190;
         var play = new StateMachine("Gameplay");
         Var<string[]> missing = List("MissingWords"), said = List("Said"), phrases = List("Phrases"), tiles = List("Tiles"),
             right = List("Right");
@@ -38,8 +37,8 @@ static class SpecialEffectsScriptScene
             es: "Patea la pelota con la palabra que falta.", heard: [firstPart, gap, lastPart, .. words]);
         var choose = Exercises.Choice(play, balls, ["Signal words"],
             [
-                new Hide(page.Object, page.Paper._below), new Show(board.Object, board.Paper._below), .. asked,
-                .. Passage.Below(board, balls.Object, ballsHeight), Call(board.Text, t => t.Show(sentence)),
+                new Hide(page.Object, page.Paper._beside), new Show(board.Object, board.Paper._beside), .. asked,
+                Passage.ShowBeside(board, balls.Object), Call(board.Text, t => t.Show(sentence)),
                 Call(balls, b => b.DealAmong("Signal words", word, missing)), Call(first, f => f.Show(before)),
                 Call(last, l => l.Show(after)),
             ],
@@ -71,13 +70,13 @@ static class SpecialEffectsScriptScene
         }, board.Guide, exercises, play.Int("Kind"), new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") });
         return Stage.Activity(picture.Place, script, play,
             questions.With(["so", "because", "due to", "since", "thanks to", .. Parts(questions)]),
-            [.. board.Things, page.Paper._below, first.Object, last.Object], "Signal words, Cause and effect");
+            [.. board.Things, page.Paper._beside, first.Object, last.Object], "Signal words, Cause and effect");
 
         Exercise Find(string name, FoundPhrases tag, string skill, string say, string es, MachineAction[] helps)
         {
             var find = Passage.Find(play, page, skill, say, es, Call(page.Text, t => t.Offer(text, right, phrases)));
             (find.Name, find.Helps) = (name, helps);
-            find.BeforeShow(new Hide(board.Object, board.Paper._below), new Show(page.Object, page.Paper._below),
+            find.BeforeShow(new Hide(board.Object, board.Paper._beside), new Show(page.Object, page.Paper._beside),
                 new MoveTo { Target = page.Guide.Object, Position = Stage.OnScreen(958, 400) }, // below the tags
                 Call(tag, t => t.Shorten(phrases, tiles)), Call(page.Text, t => t.KeepIn(tag)));
             return find;

@@ -38,7 +38,7 @@ public abstract class BallSpelling : Component
 
     private protected DragMultipleChoice _multipleChoice = null!;
 
-    /// <summary>Of words that weren't hard.</summary>
+    /// <summary>The colour of the score for words that weren't hard.</summary>
     Color _scoreColor;
 
     /// <summary>The next question to be loaded.</summary>

@@ -34,7 +34,7 @@ public class StopTheTimeBugs : Component
     QuestionData[] _datasetData = [];
     QuestionData _question = new();
 
-    /// <summary>So many cards have been reviewed.</summary>
+    /// <summary>How many cards have been reviewed.</summary>
     int _reviewed;
 
     /// <summary>Says what holds for the whole dataset, even if it can't be asked itself.</summary>
@@ -73,10 +73,10 @@ public class StopTheTimeBugs : Component
         : (first.CorrectAnswer, first.Distractor != "" ? first.Distractor
             : _datasetData.Select(question => question.CorrectAnswer).FirstOrDefault(answer => !answer.Says(first.CorrectAnswer), ""));
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The answers, in the order in which they are shown.</summary>
     public string[] Answers { get; private set; } = [];
 
-    /// <summary>Its place among them.</summary>
+    /// <summary>The place of the right one among them.</summary>
     public int RightAnswer => Array.FindIndex(Answers, _question.CorrectAnswer.Says);
 
     /// <summary>The question, with what it is about standing out.</summary>

@@ -10,7 +10,7 @@ public class StoryCircles : Component
 
     StoryCirclesDatasetData _storyCirclesDatasetData = new();
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The names of all regions, from left to right.</summary>
     public string[] AllRegions => [.. Enumerable.Range(1, StoryCirclesButtonData.Regions).Select(Name)];
 
     /// <summary>The tiles by their places in the data, and the region of each; empty where one can't be asked.</summary>

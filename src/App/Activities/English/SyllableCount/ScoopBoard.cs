@@ -18,7 +18,7 @@ public class ScoopBoard : CountBoard
     internal SceneObject _fallen = null!;
     internal Picture[] _fallenLooks = [];
 
-    /// <summary>Of the lamps, from the cone upwards.</summary>
+    /// <summary>The numbers of the lamps that are on the cone, from the lowest one upwards.</summary>
     readonly List<int> _scoops = [];
     Vector3[] _dishes = [];
     Vector3 _dishScale;

@@ -4,7 +4,7 @@ static class TextExpertScene
 {
     const string Skill = "Text features";
 
-    /// <summary>Of the book; its two pages are 264 wide.</summary>
+    /// <summary>Where the book lies, and where its two pages begin and end in it.</summary>
     const float BookX = 484, BookY = 322, PageWidth = 264, Left = -284, Right = 23, Top = -252, Bottom = 204;
 
     /// <summary>On the signs, in the order in which they are reached.</summary>

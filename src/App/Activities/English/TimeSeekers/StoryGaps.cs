@@ -23,7 +23,7 @@ public partial class StoryGaps : Component
     /// <summary>From the middle of a button to that of the next.</summary>
     internal float _step;
 
-    /// <summary>So many of them fill a row.</summary>
+    /// <summary>How many of them fill a row.</summary>
     internal int _most;
 
     SceneObject[] Tiles => Array.ConvertAll(_buttons, button => button.Children[0]);
@@ -68,7 +68,7 @@ public partial class StoryGaps : Component
         yield return Wait.Seconds(MoveTime);
         _verdict.ShowRight();
         yield return Wait.Seconds(Look);
-        _text.Text = Blank().Replace(_text.HtmlEncodedText, _ => right.Name.InGreen(), 1);
+        _text.Text = Blank.Replace(_text.HtmlEncodedText, _ => right.Name.InGreen(), 1);
         _gap.IsActive = false;
         _verdict.Forget();
         right.LocalPosition = default;
@@ -79,5 +79,5 @@ public partial class StoryGaps : Component
     }
 
     [GeneratedRegex("(?:<mspace=[^>]*>)?____(?:</mspace>)?")]
-    private static partial Regex Blank();
+    private static partial Regex Blank { get; }
 }

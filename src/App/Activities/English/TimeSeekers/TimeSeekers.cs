@@ -12,7 +12,7 @@ public class TimeSeekers : Component
     /// <summary>Stands for a line that lacks nothing.</summary>
     internal const string NoBlank = "n/a";
 
-    /// <summary>So many lines have room at the same time.</summary>
+    /// <summary>How many lines have room at the same time.</summary>
     const int MostLines = 4;
 
     internal TextAsset _json = null!;

@@ -9,7 +9,7 @@ public class TimeNotes : Component
     internal SceneObject _paper = null!;
     internal SmartText _text = null!;
 
-    /// <summary>So many sentences, and so many words, have room there at the same time.</summary>
+    /// <summary>How many sentences, or words, have room there at the same time.</summary>
     internal int _room;
 
     /// <param name="title">Is only heard.</param>
@@ -26,7 +26,7 @@ public class TimeNotes : Component
         }
     }
 
-    /// <summary>Also for those who didn't hear it out.</summary>
+    /// <summary>Puts the paper away, also for those who didn't hear it out.</summary>
     public void Close()
     {
         Routines.StopAll(this);
@@ -59,7 +59,7 @@ public class TimeNotes : Component
             foreach (var thing in things[..next]) thing!.IsActive = false;
     }
 
-    /// <summary>For those who didn't hear it out.</summary>
+    /// <summary>Shows at once what is to be remembered, for those who didn't hear it out.</summary>
     public void ShowAll(SceneObject?[] items, SceneObject?[] words)
     {
         Routines.StopAll(this);

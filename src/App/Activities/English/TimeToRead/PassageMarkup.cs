@@ -13,21 +13,21 @@ static partial class PassageMarkup
     public static string HandleNumbers(string page, int dataset)
     {
         var count = 0;
-        return Number().Replace(page, number => count++ % 2 == 1 ? "" : "\n\n" + (dataset < 2000 ? number.Groups[1].Value + "." : ""));
+        return Number.Replace(page, number => count++ % 2 == 1 ? "" : "\n\n" + (dataset < 2000 ? number.Groups[1].Value + "." : ""));
     }
 
     public static string HandleHeaders(string page) =>
-        Header().Replace(page, header => $"\n\n<style=\"h1\">{header.Value.Replace("<h1>", "")}</style>").Replace("<h1>", "");
+        Header.Replace(page, header => $"\n\n<style=\"h1\">{header.Value.Replace("<h1>", "")}</style>").Replace("<h1>", "");
 
     /// <summary>What the student is to infer can't be read.</summary>
     public static string HandleOmit(string page) =>
-        Omitted().Replace(page, text => $"<mark=#c5cfddff>{new string('*', text.Length)}</mark>").Replace("<omit>", "");
+        Omitted.Replace(page, text => $"<mark=#c5cfddff>{new string('*', text.Length)}</mark>").Replace("<omit>", "");
 
     public static string HandleParagraphs(string page) =>
-        Paragraph().Replace(page, text => $"<line-indent=10%>{text.Value.Replace("<p>", "")}</line-indent>").Replace("<p>", "");
+        Paragraph.Replace(page, text => $"<line-indent=10%>{text.Value.Replace("<p>", "")}</line-indent>").Replace("<p>", "");
 
     /// <summary>An item's first character is its bullet.</summary>
-    public static string HandleUnorderedList(string page) => Item().Replace(page, item =>
+    public static string HandleUnorderedList(string page) => Item.Replace(page, item =>
     {
         var text = item.Value["<li>".Length..];
         return text == "" ? "" : $"\n{text[0]}<indent=10%>{text[1..].TrimStart()}</indent>";
@@ -35,37 +35,37 @@ static partial class PassageMarkup
 
     public static string HandleTitle(string page) => page.Replace("<title>", "<style=\"Title\">").Replace("</title>", "</style>");
     public static string HandleUnknownTags(string page) => page.Replace("<el>", "").Replace("<pc>", "");
-    public static string HandleSubTitles(string page) => SubTitle().Replace(page, "<style=\"subtitle\">$1</style>");
+    public static string HandleSubTitles(string page) => SubTitle.Replace(page, "<style=\"subtitle\">$1</style>");
 
     public static string FixSuperAndSubScripts(string page) => page.Replace("superscript>", "sup>").Replace("subscript>", "sub>");
 
     /// <summary>Bold words can be looked up.</summary>
-    public static string MakeBoldBolder(string page) => Bold().Replace(page, "<style=\"bolder\"><link=\"$1\">$1</link></style>");
+    public static string MakeBoldBolder(string page) => Bold.Replace(page, "<style=\"bolder\"><link=\"$1\">$1</link></style>");
 
     /// <summary>As a page is read aloud.</summary>
     public static string ToSpeech(string richText) => SmartText.StripTags(richText).Replace('\n', ' ').Trim();
 
     [GeneratedRegex("<title>(.+?)</title>")]
-    public static partial Regex Title();
+    public static partial Regex Title { get; }
 
     [GeneratedRegex(@"</?(\d+)>")]
-    private static partial Regex Number();
+    private static partial Regex Number { get; }
 
     [GeneratedRegex(@"<h1>.*?(?=<p>|<ul>|\n|$)")]
-    private static partial Regex Header();
+    private static partial Regex Header { get; }
 
     [GeneratedRegex(@"<omit>.*?(?=</style>|<p>|<ul>|\n|$)")]
-    private static partial Regex Omitted();
+    private static partial Regex Omitted { get; }
 
     [GeneratedRegex(@"<p>.*?(?=\n|<p>|<style|<ul>|$)")]
-    private static partial Regex Paragraph();
+    private static partial Regex Paragraph { get; }
 
     [GeneratedRegex(@"<li>.*?(?=<li>|\n|$)")]
-    private static partial Regex Item();
+    private static partial Regex Item { get; }
 
     [GeneratedRegex("<sub>(.+?)</sub>")]
-    private static partial Regex SubTitle();
+    private static partial Regex SubTitle { get; }
 
     [GeneratedRegex("<b>(.+?)</b>")]
-    private static partial Regex Bold();
+    private static partial Regex Bold { get; }
 }

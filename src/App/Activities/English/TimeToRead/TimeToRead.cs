@@ -74,10 +74,10 @@ public class TimeToRead : Component
             (words.ConvertAll(word => word[0]), words.ConvertAll(word => word[1]), words.ConvertAll(word => word[2]));
     }
 
-    public bool IsATitlePage(string text) => PassageMarkup.Title().IsMatch(text);
+    public bool IsATitlePage(string text) => PassageMarkup.Title.IsMatch(text);
 
     public string GetTitleTextOnly(string text) =>
-        PassageMarkup.Title().Match(text) is { Success: true } title ? title.Groups[1].Value : text;
+        PassageMarkup.Title.Match(text) is { Success: true } title ? title.Groups[1].Value : text;
 
     /// <summary>Pages that are left out keep their numbers to themselves.</summary>
     public List<PageData> ConvertPagesToRichText(string[] dataPages, int dataset, string title)
@@ -163,7 +163,7 @@ public class TimeToRead : Component
         }
     }
 
-    /// <summary>Until the child can have read the open pages by itself, and nobody reads the card of a word.</summary>
+    /// <summary>Waits until the child can have read the open pages by itself, and nobody reads the card of a word.</summary>
     public IEnumerator<Wait> LetRead()
     {
         yield return Start(LongText.LetRead(((SmartText[])[_title, _leftPageText, _rightPageText])

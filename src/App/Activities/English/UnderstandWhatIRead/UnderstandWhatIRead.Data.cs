@@ -10,7 +10,7 @@ public partial class UnderstandWhatIRead
 
     public class UWIRQuestionData
     {
-        /// <summary>By which its pictures and clips are called, from 1 on.</summary>
+        /// <summary>The number in the names of its pictures and clips, from 1 on.</summary>
         [Place, NonSerialized] public int Place;
         [Needed] public string Question = "";
 

@@ -5,10 +5,10 @@ using NV.Input;
 // The numbers of the book's pages. Arrows bring those for which there is no room.
 public partial class UnderstandWhatIRead
 {
-    /// <summary>Of a page's button, shown while the page is open.</summary>
+    /// <summary>The part of a page's button that is shown while the page is open.</summary>
     internal const string Selected = "Selected";
 
-    /// <summary>As many can be seen at once.</summary>
+    /// <summary>How many can be seen at once.</summary>
     internal const int MostPageButtons = 7;
 
     /// <summary>Holds the buttons of the cover and of the first page, of which those of the others are copies.</summary>

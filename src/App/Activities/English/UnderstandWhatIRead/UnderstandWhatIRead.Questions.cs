@@ -13,7 +13,7 @@ public partial class UnderstandWhatIRead
     /// <summary>The letters that the names of clips end with which are heard one after the other.</summary>
     const string Sequence = "abcdef";
 
-    /// <summary>Of the question, shown where it can be heard.</summary>
+    /// <summary>The part of the question that is shown where it can be heard.</summary>
     internal const string Speaker = "Speaker";
 
     /// <summary>Holds the text of the question, and says it when it is tapped.</summary>

@@ -19,7 +19,7 @@ public class ContextStone : WordPicture
         _word.Text = _sentence.MarkPhrases(clues, "<mark=#FFDF7E>");
     }
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Says what is on this stone, and then what is on the other.</summary>
     public IEnumerator<Wait> SayWith(ContextStone other)
     {
         yield return Start(Say());

@@ -70,7 +70,7 @@ static class UnderstandingContextScene
             var (stone, text, words, number) = (stones[i], context[i], clues[i], i + 1);
             Var<string> clicked = play.Text("ClickedWord"), first = play.Text("FirstClue");
             Var<string[]> offered = play.Declare<string[]>("StoneWords", []), helpful = play.Declare<string[]>("HelpfulWords", []);
-            var hasClue = play.Bool("HasClue");
+            var (hasClue, occurrence) = (play.Bool("HasClue"), play.Int("ClickedOccurrence"));
             var asks = picture.Mascot.Asks(i == 0 ? "Which word on the left stone helped?" : "And on the right stone?");
             return new Exercise(Skill)
             {
@@ -81,15 +81,21 @@ static class UnderstandingContextScene
                     Call(sentence, s => s.Fill(right, "#FFE9AE")),
                 ],
                 Ask = Voice.Asks(play, "Tap a word on the stone that helped you.", es: "Toca en la piedra una palabra que te ayudó."),
-                Answer = [new WaitForWordClick { Sentence = stone._word.Object, CorrectWord = first, StoreClickedWord = clicked }],
+                Answer = [new WaitForWordClick { Sentence = stone._word.Object, CorrectWord = first, StoreClickedWord = clicked,
+                    StoreClickedOccurance = occurrence }],
                 Judge =
                 [
                     Call(script, s => s.IsAmong(words, clicked), play.Bool("IsRight")),
                     Call(script, s => s.WordsOf(text, words), offered), Call(script, s => s.RightOnesOf(text, words), helpful),
                     .. Exercises.Record(clicked, offered, helpful),
                 ],
-                Wrong = [new SayInstruction { English = play.Declare<AudioClip?>($"Data/Clue {number} Wrong Audio") }],
-                Tell = [Call(stone, s => s.Light(words))],
+                Wrong =
+                [
+                    Voice.Outcome(false),
+                    Call(stone._word.Get<SmartText>()!, t => t.MarkWord(clicked, occurrence, Colors.CoralMark, 0)),
+                    new SayInstruction { English = play.Declare<AudioClip?>($"Data/Clue {number} Wrong Audio") },
+                ],
+                Tell = [Voice.Outcome(true), Call(stone, s => s.Light(words))],
             }.In([.. picture.Layers.Where(layer => layer.Thing != beetles.Object), asks]);
         }
     }

@@ -45,7 +45,7 @@ public partial class UnderstandingContext : Component
         var question = _dataset.QuestionData[questionNum];
         question.Sentence = question.WithGap;
         if (question.Sentence.StartsWith('_')) question.Words = Array.ConvertAll(question.Words, UppercaseFirstLetter);
-        _fsm.Set("Data/Sentence 1", Blanks().Replace(question.Sentence, Blank));
+        _fsm.Set("Data/Sentence 1", Blanks.Replace(question.Sentence, Blank));
         for (var i = 0; i < 2; i++) _fsm.Set($"Data/Sentence {i + 2}", question.Context.ElementAtOrDefault(i) ?? "");
         for (var i = 0; i < 3; i++) _fsm.Set($"Data/Option {i + 1}", question.Words.ElementAtOrDefault(i) ?? "");
         var clips = _questionClueAudios.ElementAtOrDefault(questionNum) ?? [];
@@ -79,7 +79,7 @@ public partial class UnderstandingContext : Component
     protected override void Created() => _questionClueAudios = [_question1ClueAudio, _question2ClueAudio, _question3ClueAudio];
 
     [GeneratedRegex("_+")]
-    private static partial Regex Blanks();
+    private static partial Regex Blanks { get; }
 
     public class UnderstandingContextData
     {

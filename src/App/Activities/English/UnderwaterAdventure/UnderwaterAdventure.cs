@@ -55,7 +55,7 @@ public class UnderwaterAdventure : Component
     public int InARow { get; private set; }
     public int TotalInARow { get; private set; }
 
-    /// <summary>Those that the child can still choose.</summary>
+    /// <summary>The bubbles that the child can still choose.</summary>
     IEnumerable<Bubble> Open => allCurrentBubbles.Where(bubble => !bubble.IsAnswered);
 
     string Target => currentValues.FirstOrDefault("");

@@ -144,7 +144,7 @@ sealed class DashCourse
         return lamp;
     }
 
-    /// <summary>So far away that it never comes closer. Very wide screens see it mirrored at both sides.</summary>
+    /// <summary>A thing so far away that it never comes closer. Very wide screens see it mirrored at both sides.</summary>
     static SceneObject Distant(string name, Vector3 middle, float right, float down, SceneObject look, int order)
     {
         var sprite = look.Get<Sprite>()!;

@@ -38,8 +38,7 @@ static class DashScene
         {
             _counter = fruit, _coinCounter = Counter("coin", Coins), _monkeyAnimator = course.Runner, _coinPool = CoinPool(out var coin),
             _particle = new() { Picture = "star", PlaysAtStart = false, Rate = 24, Duration = 10, Life = new(0.4f, 0.8f),
-                Speed = new(1, 2.5f),
-                Size = new(0.12f, 0.22f), Gravity = 2 },
+                Speed = new(1, 2.5f), Size = new(0.12f, 0.22f), Gravity = 2 },
         };
         var way = Way(run).Reads("Arrow keys: left and right change lanes, up jumps.");
         play.States = StatesOf(run, play, mascot, board, question, way, coins, Ask(run, play, question, say, ofMeanings));
@@ -86,8 +85,7 @@ static class DashScene
     }
 
     static State[] StatesOf(VocabDash run, StateMachine play, Mascot mascot, ChoiceBoard board, SceneObject question,
-        SceneObject way,
-        TikiCoins coins, (MachineAction[] Show, MachineAction[] Ask) asks)
+        SceneObject way, TikiCoins coins, (MachineAction[] Show, MachineAction[] Ask) asks)
     {
         Var<int> dataset = play.Int("Dataset"), questions = play.Int("TotalQuestions"), number = play.Int("Question"),
             misses = play.Int("Misses"), times = play.Int("TimesPlayed");
@@ -169,7 +167,7 @@ static class DashScene
         return counter;
     }
 
-    /// <summary>Its depth leads from one counter to the other.</summary>
+    /// <summary>Coins that fly from one counter to the other, which is where the pool's depth leads.</summary>
     static ObjectPool CoinPool(out SceneObject coin)
     {
         const float Way = (182 - Fruit) / 100, FlightStart = 0.9f, FlightEnd = 0.95f;
@@ -197,7 +195,7 @@ static class DashScene
     public static SmartText[] Choices(ChoiceBoard board) =>
         [.. board.Writable().Select(card => card.GetBelow<SmartText>(withInactive: true)!)];
 
-    /// <summary>Only the camera over the course shows it.</summary>
+    /// <summary>Lets only the camera over the course show a thing.</summary>
     static void Raise(SceneObject thing)
     {
         thing.Layer = Layers.Interface;

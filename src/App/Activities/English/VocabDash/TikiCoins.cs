@@ -6,7 +6,7 @@ public class TikiCoins : Component
     const float CoinsPerSecond = 10;
     const int FruitPerCoin = 3;
 
-    /// <summary>So many coins before the end no more sparks come, for those that fly take their time.</summary>
+    /// <summary>How many coins before the end the last sparks come: those that fly take their time.</summary>
     const int LastCoins = 10;
 
     internal Particles _particle = null!;

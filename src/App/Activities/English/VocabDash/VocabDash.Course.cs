@@ -119,7 +119,7 @@ public partial class VocabDash
     bool SpawnRock(int lane, int z) => SpawnInLane(_rockPool, lane, z, Items.Obstacle);
     bool SpawnStandingTiki(int lane, int z) => SpawnInLane(_standingTikiPool, lane, z, Items.Full);
 
-    /// <summary>In the first free row from there on.</summary>
+    /// <summary>Places something in the first free row from there on.</summary>
     bool SpawnInLane(NV.Input.ObjectPool pool, int lane, int z, Items item)
     {
         var row = _segmentMap.FindIndex(z, row => row[lane] == Items.Empty);

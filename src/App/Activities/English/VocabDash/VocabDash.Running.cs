@@ -28,7 +28,7 @@ public partial class VocabDash
     /// <summary>Where the runner is about to stand.</summary>
     float? _haltAt;
 
-    /// <summary>Nothing can be run into.</summary>
+    /// <summary>The runner has just hit something, or has been stopped: nothing can be run into.</summary>
     bool _hit;
     bool _previousAutomationState;
 
@@ -55,7 +55,7 @@ public partial class VocabDash
         ChangeSpeed(_targetSpeed, 1);
     }
 
-    /// <summary>Until the run has come to its next halt.</summary>
+    /// <summary>Waits until the run has come to its next halt.</summary>
     public IEnumerator<Wait> ReachGate()
     {
         while (_monkeyAtTheGate) yield return Wait.Frame; // the last one, as long as the way is being laid

@@ -7,7 +7,7 @@ static class VocabDashScene
     static Activity VocabDash()
     {
         var play = new StateMachine("Gameplay");
-        var (question, board) = (DashScene.Question(), HangingBoards.HangingWords(4, 252).Spoken());
+        var (question, board) = (DashScene.Question(), HangingBoards.HangingWords().Spoken());
         var run = new VocabDash { _mainFsm = play, _question = question, _choices = DashScene.Choices(board) };
         return DashScene.Of(run, play, Questions(), board, ("Choose the missing word.", "Elige la palabra que falta."),
             ("Choose the word with this meaning.", "Elige la palabra con este significado."), DashLand.Jungle, question.Object.At(842, 90));

@@ -59,7 +59,7 @@ public partial class VocabDash : Component
     StateMachine _fsm = null!;
     Animator _monkeyAnimator = null!;
 
-    /// <summary>That of the segment which has been laid last; the question at its end has the same.</summary>
+    /// <summary>The number of the segment that was laid last, and of the question at its end.</summary>
     protected int _questionNumber = -1;
 
     /// <summary>The length of the whole way, if all goes well.</summary>

@@ -14,7 +14,7 @@ static class VocrabIslandScene
         var (play, picture) = (new StateMachine("Gameplay"), new Sketch());
         Var<string> word = play.Text("CorrectWord"), clicked = play.Text("ClickedWord"), text = play.Text("Sentence"),
             skill = play.Text("Skill");
-        var (index, done) = (play.Int("WordIndex"), play.Int("Done"));
+        var (index, done, occurrence) = (play.Int("WordIndex"), play.Int("Done"), play.Int("ClickedOccurrence"));
         var words = play.Declare<string[]>("SentenceWords", []);
         Var<string> helpType = play.Text("HelpType"), target = play.Text("TargetWord");
 
@@ -61,17 +61,20 @@ static class VocrabIslandScene
             Show = [Call(script, s => s.Skill, skill), Call(flags, f => f.Raise(index)), Call(taps, t => t.Show(word)),
                 Call(shells, s => s.Restore())],
             Ask = Voice.AsksWord(play, taps, "Now look at the letter. Tap the word", es: "Ahora mira la carta. Toca la palabra"),
-            Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked }],
+            Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = word, StoreClickedWord = clicked,
+                StoreClickedOccurance = occurrence }],
             Judge = [Call(script, s => s.IsAsked(clicked), play.Bool("IsRight")), Call(script, s => s.SentenceWords, words),
                 .. Exercises.Record(clicked, words, word)],
             Wrong =
             [
-                Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralMark, 0)), Call(script, s => s.Save(index)),
+                Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, occurrence, Colors.CoralMark, 0)),
+                Call(script, s => s.Save(index)),
             ],
             Tell =
             [
                 Voice.Outcome(true),
-                Call(sentence, t => t.HighlightWord(word, 0, false, Colors.LeafText, 0, false)), Call(flags, f => f.Finish(index)),
+                Call(sentence, t => t.HighlightWord(word, 0, false, Colors.LeafText, 0, false)),
+                Call(sentence, t => t.MarkWord(word, 0, Colors.ReadColor, 0)), Call(flags, f => f.Finish(index)),
                 Call(script, s => s.Sentence, text), Call(mascot, m => m.Say(text)), new Set(done, index), new Add(done, 1),
                 Call(script, s => s.Keep(done)), new SendActivityData(),
             ],

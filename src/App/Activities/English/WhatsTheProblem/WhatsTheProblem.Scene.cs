@@ -20,7 +20,8 @@ static class WhatsTheProblemScene
             others = play.Declare<string[]>("OtherProblems", []);
         var script = new WhatsTheProblem { Json = "questions", GameplayFsm = play };
         ShortText[] texts = [.. ShortText.InEnglish.Where(text => text is { Problem: not "", Grade: "1" or "2" or "3" or "4" }
-            && text.Solutions.All(solution => solution.Length <= LongestSolution)).TakeLast(Datasets * Each).TakenInTurns(Each)
+            && text.Solutions.All(solution => solution.Length <= LongestSolution)).OrderByDescending(text => text.Addition)
+            .TakeLast(Datasets * Each).TakenInTurns(Each) // those that were there first
             .Select(text => text with { Answers = [] })]; // its own question isn't asked
 
         var wrong = Table.Beside("problems").ToDictionary(row => row["Problem"]);

@@ -23,7 +23,7 @@ public class PageVoice : Component
         return SpokenText.Say(title);
     }
 
-    /// <summary>Whoever asks for a repetition hears the page again.</summary>
+    /// <summary>Reads a page. Whoever asks for a repetition hears it again.</summary>
     public void Begin(AudioClip? left, TextAsset? leftCues, AudioClip? right, TextAsset? rightCues)
     {
         (_page, _place) = ([(left, leftCues), (right, rightCues)], null);
@@ -42,7 +42,7 @@ public class PageVoice : Component
         return SpokenText.Read((clip, null));
     }
 
-    /// <summary>With the page, if it was not at its end.</summary>
+    /// <summary>Reads on where the page was interrupted.</summary>
     public void GoOn()
     {
         if (_place is { } place) Read(_side, place);

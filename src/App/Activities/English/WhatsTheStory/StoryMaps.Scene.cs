@@ -77,8 +77,7 @@ static class StoryMaps
             text.Get<Label>()!.LineSpacing = 32 / 28f / FontFace.Reading.LineHeight;
             var piece = page.CutOut(pageWidth, window, 14).Beside(0, edge + (window - height) / 2);
             var (empty, full) = (Stage.Group("Empty", new SceneObject("Gap") { Dragging.Dotted(192, 130, "#E9EEF8", "#8FA5CC") }),
-                Stage.Group("Full", piece,
-                text.Beside(0, (window + edge) / 2).Reads()));
+                Stage.Group("Full", piece, text.Beside(0, (window + edge) / 2).Reads()));
             full.IsActive = false;
             var part = new StoryPart { _empty = empty, _full = full, _picture = page.Get<Sprite>()!, _text = text.Get<Label>()!,
                 _paper = Stage.Units(width, height) };

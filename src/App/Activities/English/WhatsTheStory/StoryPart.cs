@@ -7,7 +7,7 @@ public class StoryPart : Component
     internal Sprite _picture = null!;
     internal Label _text = null!;
 
-    /// <summary>Of the paper, in units.</summary>
+    /// <summary>The size of the paper, in units.</summary>
     internal Vector2 _paper;
 
     public string Text => _text.Text;

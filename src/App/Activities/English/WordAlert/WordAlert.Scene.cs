@@ -84,7 +84,7 @@ static class WordAlertScene
         const int LongestWord = 13, LongestMeaning = 50, Each = 5;
         return Questionnaire.OfDatasets(VocabularyWord.English
             .Where(word => word.Grade is "9-10" or "11-12" && word.Text.Length <= LongestWord
-                && word.Meaning.Length <= LongestMeaning).GroupBy(word => word.Grade)
+                && word.Meaning.Length <= LongestMeaning).GroupBy(word => (word.Addition, word.Grade))
             .SelectMany(words => words.Where(word => word.Part == "verb").Zip(words.Where(word => word.Part != "verb").InChanceOrder())
                 .Take(Each))
             .Select(pair => new[] { pair.First, pair.Second }.Select(word => new WordAlert.WordAlertData

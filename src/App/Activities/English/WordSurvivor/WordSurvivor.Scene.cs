@@ -45,10 +45,11 @@ static class WordSurvivorScene
             .WithWordsAsSkills().SayingSlowly(VocabularyWord.English.Select(known => known.Text));
     }
 
-    /// <summary>Each word comes with the two that begin most like it.</summary>
+    /// <summary>Each word comes with the two that begin most like it, of those that were there with it.</summary>
     static Questionnaire Questions() => Questionnaire.Of(VocabularyWord.English.InGrades(word => word.Grade, Each)
         .SelectMany(words => words).Select(word => (word, others: VocabularyWord.English
-            .Where(other => other.Text != word.Text && other.Grade == word.Grade).OrderByDescending(other => Common(word.Text, other.Text))
+            .Where(other => other.Text != word.Text && other.Grade == word.Grade && other.Addition <= word.Addition)
+            .OrderByDescending(other => Common(word.Text, other.Text))
             .ThenBy(other => Math.Abs(other.Text.Length - word.Text.Length)).ToList()))
         .Select(dealt => new WordSurvivor.QuestionJsonData
         {

@@ -46,14 +46,16 @@ static class WordWarehouseScene
         return wrong.Length == 2 ? wrong : word.WrongMeanings;
     }
 
-    /// <summary>Two datasets for each grade, of words with the shortest meanings: these stand on two lines of the rack.</summary>
+    /// <summary>
+    /// Two datasets for each grade, and for each addition to it, of words with the shortest meanings: these stand on two lines of the rack.
+    /// </summary>
     static IEnumerable<VocabularyWord[]> Datasets()
     {
         const int LongestWord = 9, Each = 8;
         return VocabularyWord.English.Where(word => word.Grade is "2" or "3" or "4" && word.Text.Length <= LongestWord)
-            .GroupBy(word => word.Grade).SelectMany(grade => grade
+            .GroupBy(word => (word.Addition, word.Grade)).SelectMany(grade => grade
                 .OrderBy(word => word.WrongMeanings.Append(word.Meaning).Max(meaning => meaning.Length)).Take(2 * Each).InChanceOrder()
-                .Chunk(Each));
+                .Chunk(Each)).Where(set => set.Length == Each);
     }
 
     static IEnumerable<VocabularyWord> Words() => Datasets().SelectMany(dataset => dataset);

@@ -27,8 +27,7 @@ static class AConjugarRepasoScene
         var play = s._gameplayFSM;
         s._gameplayFSMs = [play];
         Var<string> pronoun = play.Text("Pronoun"), verb = play.Text("Verb"), form = play.Text("Conjugation"),
-            hidden = play.Text("Hidden"),
-            said = play.Text("Said");
+            hidden = play.Text("Hidden"), said = play.Text("Said");
         var (film, screen) = (play.Text("VideoName"), Films.Screen());
         var picture = new Sketch();
         var weights = picture.Answers("part");

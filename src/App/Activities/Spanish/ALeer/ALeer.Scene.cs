@@ -62,8 +62,7 @@ static class ALeerScene
         const float Height = 108, Scale = Height / 122, Margin = 28 * Scale;
         var paper = Paper.Panel(100, 70 * Scale, 35 * Scale);
         SceneObject word = Texts.Of("", 60), mark = Art.Of("cross", 48).Named("Wrong").Beside(0, -40), green = Look("leaf-word"),
-            caught = Look("leaf-word-caught").Named("Right"),
-            swing = Stage.Group("Swing", Art.Rope(8, "#2F7A45", (0, 0), (4, 60)),
+            caught = Look("leaf-word-caught").Named("Right"), swing = Stage.Group("Swing", Art.Rope(8, "#2F7A45", (0, 0), (4, 60)),
                 Stage.Group("Leaf", green, caught, paper, word, mark).Beside(0, Stem)).Beside(0, -Stem);
         var leaf = new SceneObject("Leaf") { Stage.Group("Face", swing) }.Taps(200, Height, "");
         swing.Does(("right", []), ("wrong", [new AngleKeys(swing, (0, 0), (0.15f, 7), (0.4f, -6), (0.65f, 4), (0.9f, 0))]));

@@ -3,7 +3,7 @@ namespace NV.Activities.AventurasDeVocabulario;
 /// <summary>Up to four words with their meanings, and then a rule with examples.</summary>
 public class AventurasDeVocabulario : DatasetScript<AventurasDeVocabularioQuestionData>
 {
-    /// <summary>Those with the words on the summit.</summary>
+    /// <summary>The cards with the words on the summit.</summary>
     internal SceneObject[] _cards = [];
 
     static readonly string[] _vocabWordNames = ["VocabWord1", "VocabWord2", "VocabWord3", "VocabWord4"];

@@ -6,7 +6,7 @@ static class CaracteristicasdelTextoPracticaScene
 {
     const string Skill = "Características del texto", Spanish = "", English = " in English";
 
-    /// <summary>Of the page; the play area is narrow beside it.</summary>
+    /// <summary>Where the page lies, and how large it is; the play area is narrow beside it.</summary>
     const float PageX = 474, PageY = 366, PageWidth = 592, PageHeight = 458, Edge = 30;
 
     /// <summary>The number of the first page after the contents.</summary>

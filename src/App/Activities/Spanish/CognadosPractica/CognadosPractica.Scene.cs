@@ -94,6 +94,6 @@ static class CognadosPracticaScene
     static bool Alike(TableRow row) => InSpanish(row) == row["english"];
     static bool FitsInLabel(TableRow row) => Math.Max(InSpanish(row).Length, row["english"].Length) <= 10;
 
-    /// <summary>Without its article.</summary>
+    /// <summary>The Spanish word without its article.</summary>
     static string InSpanish(TableRow row) => row["spanish"][(row["spanish"].IndexOf(' ') + 1)..];
 }

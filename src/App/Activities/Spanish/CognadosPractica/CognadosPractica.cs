@@ -26,7 +26,7 @@ public class CognadosPractica : DatasetScript<QuestionData>
     public string[] DistractorsOf(int question) =>
         [_datasetData[question].Distractor1, _datasetData[question].Distractor2, _datasetData[question].Distractor3];
 
-    /// <summary>In which the matching word is.</summary>
+    /// <summary>The language in which the matching word is.</summary>
     public ScreenReaderLanguages LanguageOf(int question) =>
         _datasetData[question].GivenWordSpanish == InSpanish ? ScreenReaderLanguages.English : ScreenReaderLanguages.Spanish;
 

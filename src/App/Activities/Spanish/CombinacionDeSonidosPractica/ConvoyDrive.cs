@@ -82,7 +82,7 @@ public class ConvoyDrive : SpokenParts
 
     void Join(bool areJoined) => (_cars.IsActive, _joined.IsActive) = (!areJoined, areJoined);
 
-    /// <summary>It stays where it is.</summary>
+    /// <summary>Whistles, and stays where it is.</summary>
     public void Whistle()
     {
         _convoy[0].Shake();

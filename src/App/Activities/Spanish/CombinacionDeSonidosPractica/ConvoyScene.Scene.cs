@@ -60,8 +60,7 @@ static class ConvoyScene
         {
             _stations = stations, _cars = cars, _joined = joined, _staysJoined = convoy.StaysJoined,
             _convoy = [engine, .. convoy.StaysJoined ? [script._doubleCar, script._tripleCar] : script._singleCars],
-            _rails = [Stage.OnScreen(1480, Y), .. bend, .. branch],
-            _branch = branch.Length, _whistle = "whistle",
+            _rails = [Stage.OnScreen(1480, Y), .. bend, .. branch], _branch = branch.Length, _whistle = "whistle",
             _dots = [.. Enumerable.Range(0, (int)Dots).Select(_ => Art.Shaped("Dot", new(12, 12, 6, Colors.White)))],
         };
         foreach (var dot in drive._dots) dot.IsActive = false;

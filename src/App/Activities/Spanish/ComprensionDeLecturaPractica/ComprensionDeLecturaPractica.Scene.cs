@@ -47,8 +47,7 @@ static class ComprensionDeLecturaPracticaScene
             Exercises.HandedIn(play, choice, skill, Show(0, Call(script, s => s.Offer(choice))),
                 Ask("Tap the answer.", "Toca la respuesta.")),
             Exercises.Choice(play, pictures, [skill], Show(1, Call(pictures, p => p.DealAmong(skill, right, wrong))),
-                Ask("Tap the picture.",
-                "Toca el dibujo.")),
+                Ask("Tap the picture.", "Toca el dibujo.")),
             Exercises.HandedIn(play, sentences, skill, Show(2, new TextPartMultipleCorrectsSetup
             {
                 TextPartObject = sentences.Object, Text = text, BuildLinesOnSentences = false, Lines = allLines, CorrectLines = lines,

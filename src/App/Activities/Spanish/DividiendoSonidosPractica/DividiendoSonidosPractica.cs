@@ -7,7 +7,7 @@ public class DividiendoSonidosPractica : RockPractice<DividiendoSonidosPracticaQ
 {
     const float _defaultRatHeight = 0.5f;
 
-    /// <summary>Of rats without a rock, from the first one on.</summary>
+    /// <summary>How high rats sit that have no rock, from the first one on.</summary>
     static readonly float[] _modifiedRatHeights = [0.7f, 0.6f, 0.5f, 0.4f, 0.2f];
 
     string _currentAnswer = "";

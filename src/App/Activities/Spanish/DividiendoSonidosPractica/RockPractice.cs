@@ -25,12 +25,12 @@ public abstract class RockQuestion : IAfterDeserialize
 }
 
 /// <summary>
-/// A spoken word is split: each part of it is on a rock, and the rocks are dragged to a row of rats, in the order of the word. One
-/// rock is too many.
+/// A spoken word is split: each part of it is on a rock, and the rocks are dragged to a row of rats, which have a cart each, in the order
+/// of the word. One rock is too many.
 /// </summary>
 public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T : RockQuestion, new()
 {
-    /// <summary>Of each rock in the pool.</summary>
+    /// <summary>How many copies of each rock the pool has.</summary>
     const int Copies = 3;
 
     const float RockHeight = -1.96f;
@@ -39,8 +39,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
 
     // Where so many rocks lie, below their parent.
     static readonly float[] _rockpositions3 = [-1.5f, 0, 1.5f], _rockpositions4 = [-1.5f, -0.5f, 0.5f, 1.5f],
-        _rockpositions5 = [-2, -1, 0, 1, 2],
-        _rockpositions6 = [-2.5f, -1.5f, -0.5f, 0.5f, 1.5f, 2.5f];
+        _rockpositions5 = [-2, -1, 0, 1, 2], _rockpositions6 = [-2.5f, -1.5f, -0.5f, 0.5f, 1.5f, 2.5f];
 
     internal SceneObject[] _rockTemplates = [];
 
@@ -106,7 +105,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// <summary>There are rats and rocks for as many parts, and each has a sound.</summary>
     public bool IsAskable() => PartCount is >= 2 and <= 5 && _question.Parts.Length == PartCount && _question.Other != "";
 
-    /// <summary>Once for all questions.</summary>
+    /// <summary>Makes all copies of the rocks, once for all questions.</summary>
     public void CreateRocks()
     {
         if (_rocks.Count > 0) return;
@@ -317,7 +316,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// <summary>Where a rat stands that has got or lost its rock.</summary>
     protected virtual void PlaceRat(SceneObject rat, int index, bool stands) { }
 
-    /// <summary>One that lies there still.</summary>
+    /// <summary>A rock with this part of the word that no rat has yet.</summary>
     SceneObject? RockFor(int part) => _rocks.Find(rock => rock.IsActive && IsPart(rock, part)
         && !_dmc.GetResults(false, false).Contains(rock));
 

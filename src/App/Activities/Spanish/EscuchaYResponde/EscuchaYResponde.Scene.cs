@@ -15,8 +15,12 @@ static class EscuchaYRespondeScene
         return Stage.PlayOneOf(s, mascot, kind, Ask("Escucha. ¿Qué es?", "Listen. Which picture is it?", "Escucha. ¿Qué dibujo es?"),
             Ask("¿Qué dibujo va con la oración?", "Which picture goes with the sentence?", "¿Qué dibujo va con la oración?"));
 
-        Exercise Ask(string question, string say, string es) => boxes.Ask(s, mascot.Asks(question), say, es, s.Text(q => q.SkillName),
-            s.Text(q => q.Prompt), right: s.Text(q => q.Image1AltText), s.Text(q => q.Image2AltText), s.Text(q => q.Image3AltText),
-            s.Text(q => q.Image4AltText));
+        Exercise Ask(string question, string say, string es)
+        {
+            var asks = mascot.Asks(question);
+            asks._isOnlyHeard = false; // captions may write it: the answers are pictures
+            return boxes.Ask(s, asks, say, es, s.Text(q => q.SkillName), s.Text(q => q.Prompt), right: s.Text(q => q.Image1AltText),
+                s.Text(q => q.Image2AltText), s.Text(q => q.Image3AltText), s.Text(q => q.Image4AltText));
+        }
     });
 }

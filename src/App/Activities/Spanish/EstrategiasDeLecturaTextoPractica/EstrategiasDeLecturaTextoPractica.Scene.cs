@@ -30,7 +30,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
                 pictures = Boards.Signs("book-crate#!books", 112,
                 HopsIn, Motions.Swing, Layouts.Spots((410, 612), (672, 612), (934, 612)), shows: Shows.PictureAndWord).Spoken();
             var page = picture.Reading((774, 98, 372, 100), null, crates, new PageText(31, 42, Left: room), "bus");
-            page.Paper._reader!.LocalPosition += new Vector3(0, -18, 0) / Stage.PixelsPerUnit; // clear of what is asked
+            page.Paper._reader.LocalPosition += new Vector3(0, -18, 0) / Stage.PixelsPerUnit; // clear of what is asked
             var bus = page.Object;
             var speech = bus.FindBelow("Bubble")!;
             var shown = new SceneObject("Page") { new Sprite { Size = Stage.Units(206, 206) } }.At(319, 290);
@@ -60,8 +60,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
                     [
                         Call(crates, a => a.MakeRoom(answers.Length)), Call(pictures, a => a.MakeRoom(answers.Length)),
                         Call(crates, a => a.Clear()), Call(pictures, a => a.Clear()), Call(s, s => s.IsImagined(strategy), isImagined),
-                        new Set(hasPassage, exercise == finds),
-                        Call(pages, p => p.Open(first, last, hasPassage, isImagined)),
+                        new Set(hasPassage, exercise == finds), Call(pages, p => p.Open(first, last, hasPassage, isImagined)),
                     ],
                 ];
                 exercise.AfterHelps(Call(pages, p => p.Help(misses, helps, moreHelps)));

@@ -86,7 +86,8 @@ static class GrabasilabasScene
     static Questionnaire Questions()
     {
         const int Written = 4, Read = 3;
-        var words = PictureWord.Spanish.Where(word => word.Text.Length <= 6).OrderBy(word => word.Text.Length).ToList();
+        var words = PictureWord.Spanish.Where(word => word.Text.Length <= 6)
+            .OrderBy(word => word.Addition).ThenBy(word => word.Text.Length).ToList();
         return Questionnaire.OfDatasets("mpltns".Select(consonant =>
         {
             var written = new List<(PictureWord Word, string Syllable)>();

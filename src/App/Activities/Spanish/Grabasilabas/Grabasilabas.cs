@@ -66,7 +66,7 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
         /// <summary>The letters to choose from.</summary>
         public string[] VowelsToDisplay = [];
 
-        /// <summary>Of the last question only.</summary>
+        /// <summary>Only the last question has them.</summary>
         public string[] RecordingWords = [];
     }
 }

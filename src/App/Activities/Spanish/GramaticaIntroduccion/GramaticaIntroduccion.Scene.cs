@@ -81,16 +81,14 @@ static class GramaticaIntroduccionScene
         s._outroFsm = Part("Outro", sheet, machine => [new("Show") { Then("Done") }]);
 
         StateMachine[] machines = [s._instructionAnimationFsm, s._reviewAnimationFsm, s._instructionScreenFsm, s._multipleChoiceFsm,
-            s._twoChoicesFsm,
-            s._sortFsm, s._outroFsm];
+            s._twoChoicesFsm, s._sortFsm, s._outroFsm];
         var total = play.Int("TotalQuestions");
         play.States = States.OneAfterTheOther(s.InOrder() with
         {
             Next = null, Review = [new("Outro") { Call(s, s => s.RunQuestion(total)), On("Done", "End") }],
         }, teacher, isTest: false, [], (_, _) => [new("Deal") { Call(s, s => s.RunQuestion(question)), On("Done", "Following") }]);
         return [.. picture.Layers.Select(layer => layer.Thing), .. names, .. holes, choosing, sorted.Object, sheet, teacher.Object,
-            text.Object,
-            .. machines.Select(machine => new SceneObject(machine.Name) { machine })];
+            text.Object, .. machines.Select(machine => new SceneObject(machine.Name) { machine })];
 
         // Shows its own things, plays its states from "Show" on, and hands back with "Done".
         StateMachine Part(string name, SceneObject own, Func<StateMachine, State[]> states)

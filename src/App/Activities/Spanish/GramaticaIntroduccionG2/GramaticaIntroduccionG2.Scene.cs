@@ -32,7 +32,7 @@ static class GramaticaIntroduccionG2Scene
             new("Repaso")
             {
                 new SetProgressByNumber { Value = play.Int("Misses") },
-                Passage.Below(page, page.Finds!.Object, Passage.FindsHeight),
+                Passage.ShowBeside(page, page.Finds!.Object),
                 Passage.Tells(play, page, s.Text(q => q.RepasoTitleText), [(s.Text(q => q.ShortDefinition), ""),
                     (s.Text(q => q.ExtraInfo), ""), (s.Text(q => q.Example1Sentence), s.Text(q => q.Example1HighlightedText)),
                     (s.Text(q => q.Example2Sentence), s.Text(q => q.Example2HighlightedText)),

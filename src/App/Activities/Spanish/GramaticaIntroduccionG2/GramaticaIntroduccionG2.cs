@@ -6,7 +6,7 @@ namespace NV.Activities.GramaticaIntroduccionG2;
 /// <summary>A paragraph with the words that a rule is about, and then the rule with examples.</summary>
 public class GramaticaIntroduccionG2 : DatasetScript<GramaticaIntroduccionG2QuestionData>
 {
-    /// <summary>Of the words, it is told which of their occurrences are meant.</summary>
+    /// <summary>Without the words: the scene is told which of their occurrences are meant.</summary>
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields
         .Where(info => info.Name != nameof(GramaticaIntroduccionG2QuestionData.TargetWords));
 

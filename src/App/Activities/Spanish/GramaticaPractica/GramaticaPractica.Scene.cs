@@ -42,8 +42,7 @@ static class GramaticaPracticaScene
         shown._isSecret = true; // its word would be the answer
         return Stage.PlayOneOf(s, picture.Mascot, play.Int("Kind"),
             fish.Ask(s, shown, "What is somebody doing here? Tap the word.", es: "¿Qué hace? Toca la palabra.", skill, action, right,
-                wrong1,
-                wrong2).In(picture).Knowing(action, right, _does.Select(entry => (entry.Value, entry.Key))),
+                wrong1, wrong2).In(picture).Knowing(action, right, _does.Select(entry => (entry.Value, entry.Key))),
             fish.Ask(s, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, prompt, right, wrong1, wrong2).In(picture)
                 .Fills(sentence, right).ReadBy(picture.Mascot, play, sentence, right)
                 .Explained(picture.Mascot, prompt, _rules.SelectMany(Rows).Select(row => (Gapped(row), row["rule"]))),

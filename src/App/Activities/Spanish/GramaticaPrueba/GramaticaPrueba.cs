@@ -5,7 +5,7 @@ namespace NV.Activities.GramaticaPrueba;
 /// <summary>Asks for up to four words among six.</summary>
 public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQuestionData>
 {
-    /// <summary>Of boxes without a first word, which hold single signs; and of all others.</summary>
+    /// <summary>How large boxes are that have no first word, since they hold single signs; and how large all others are.</summary>
     static readonly Vector2 _smallBox = new(100), _box = new(200, 65);
 
     /// <summary>Each is seen with the questions that say one of the words in its name.</summary>
@@ -22,7 +22,7 @@ public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQues
         _gameplayFSM.Set("GrammarConcept", _datasetData.FirstOrDefault()?.GrammarConcept ?? "");
     }
 
-    /// <summary>Of every box.</summary>
+    /// <summary>Gives every box this size.</summary>
     public void SizeItemBoxes(Vector2 size)
     {
         foreach (var text in _questionText) text.Object.Parent!.Rectangle!.Size = size;

@@ -16,7 +16,7 @@ static class HaciendoInferenciasScene
         var picture = new Sketch();
         var buoys = picture.Answers("answer", Motions.Becomes("buoy-word-light").And(Motions.Hop), Motions.Swing);
         var page = picture.Reading((660, 70, 700, 96), Mist((960, 260), (1040, 350), (960, 440)), buoys);
-        page.Paper._reader!.LocalPosition += new Vector3(-50, 22, 0) / Stage.PixelsPerUnit; // clear of the buoys
+        page.Paper._reader.LocalPosition += new Vector3(-50, 22, 0) / Stage.PixelsPerUnit; // clear of the buoys
         return English.InferenceInvestigationsScene.Infer(s, s._introFSM = new("Introduction"), page);
     });
 

@@ -7,7 +7,7 @@ public class JuegoDePalabras : DatasetScript<JuegoDePalabrasQuestionData>
 
     protected internal override int FirstQuestion => 0;
 
-    /// <summary>Asks for a word. Of any kind, only one is there: the other would be right, too.</summary>
+    /// <summary>Asks for a word. No other word of its kind is there: that would be right, too.</summary>
     /// <param name="place">From 0.</param>
     public IEnumerator<Wait> Ask(int place)
     {

@@ -70,8 +70,7 @@ static class LasLetrasYSusSonidosScene
                 "Which picture has this sound?", "¿Qué dibujo tiene este sonido?"));
         begins.Name = "Picture";
         play.States = States.OneAfterTheOther((Rounds)s with { AnswersPerQuestion = 3, CountAnswers = answers => new Set(answers, 3) },
-            mascot,
-            isTest: false, introduction: [], (_, number) =>
+            mascot, isTest: false, introduction: [], (_, number) =>
             [
                 new("Deal") { new If(part, "==", 0, "Meet", "Ask"), On("Meet", "Meet"), On("Ask", "Picture: Show") },
                 new("Meet")

@@ -27,8 +27,7 @@ static class LecturaIndependienteScene
             "Tap the answer.", es: "", s.Text(q => q.SkillName), s.Text(q => q.QuestionText), right: s.Text(q => q.TargetText),
             s.Text(q => q.Distractor1Text), s.Text(q => q.Distractor2Text)).In([.. picture.Layers, .. buttons, card]);
         exercise.BeforeShow(Call(tabs, t => t.Show(play.Int("NumberOfPassages"), play.Text("Passage1Title"), play.Text("Passage1Text"),
-            play.Text("Passage2Title"),
-            play.Text("Passage2Text"))));
+            play.Text("Passage2Title"), play.Text("Passage2Text"))));
         return Stage.Play(s, picture.Mascot, exercise);
     });
 
@@ -48,8 +47,7 @@ static class LecturaIndependienteScene
         {
             SkillName = Skill, NumberofPassages = 2, Passage1Title = row["first"], Passage1Text = texts[row["first"]]["text"],
             Passage2Title = row["second"], Passage2Text = texts[row["second"]]["text"], QuestionText = row["question"],
-            TargetText = row["right"],
-            Distractor1Text = row["wrong_1"], Distractor2Text = row["wrong_2"],
+            TargetText = row["right"], Distractor1Text = row["wrong_1"], Distractor2Text = row["wrong_2"],
         });
         return Questionnaire.OfDatasets<LecturaIndependienteQuestionData>([[.. single], [.. pairs]]);
     }

@@ -14,7 +14,7 @@ public class FallingWord : Component
     ChoiceCard _card = null!;
     float _gone;
 
-    /// <summary>It can be read and tapped.</summary>
+    /// <summary>Whether the word can be read and tapped.</summary>
     public bool IsFalling { get; private set; }
 
     public string Word => _card.Word;

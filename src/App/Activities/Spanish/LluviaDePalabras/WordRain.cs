@@ -31,7 +31,7 @@ public class WordRain : Component
     string[] _words = [];
     int _inARow;
 
-    /// <summary>So many others fall before the word that is asked for.</summary>
+    /// <summary>How many others fall before the word that is asked for.</summary>
     int _before;
 
     internal float Speed { get; private set; } = Slowest;

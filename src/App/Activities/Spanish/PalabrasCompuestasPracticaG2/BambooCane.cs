@@ -17,13 +17,13 @@ public class BambooCane : Component
     internal Halves _halves = null!;
     internal WordPicture _left = null!, _right = null!;
 
-    /// <summary>Of the room for letters.</summary>
+    /// <summary>How much room all letters have, and one of them at most.</summary>
     internal float _width, _widestLetter;
 
     string _word = "";
     int _joint;
 
-    /// <summary>It isn't needed yet.</summary>
+    /// <summary>Hides the cane while it isn't needed yet.</summary>
     public void PutAway() => _whole.IsActive = _halves.Object.IsActive = false;
 
     /// <summary>There are two words to part.</summary>

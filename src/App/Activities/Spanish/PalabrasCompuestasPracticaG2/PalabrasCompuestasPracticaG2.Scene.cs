@@ -12,8 +12,8 @@ static class PalabrasCompuestasPracticaG2Scene
     {
         var play = s._gameplayFSM;
         Var<string> word = s.Text(q => q.TargetWord), text = s.Text(q => q.TargetSentence), first = s.Text(q => q.BaseWord1),
-            second = s.Text(q => q.BaseWord2), clicked = play.Text("ClickedWord"),
-            target = play.Text("WordInSentence");
+            second = s.Text(q => q.BaseWord2), clicked = play.Text("ClickedWord"), target = play.Text("WordInSentence");
+        var occurrence = play.Int("ClickedOccurrence");
         play.Text("ClickableTargetWord");
         Var<string[]> words = play.Declare<string[]>("SentenceWords", []), parts = play.Declare<string[]>("Parts", []);
         var (picked, isRight, clip) = (play.Thing("Picked"), play.Bool("IsRight"), play.Declare<AudioClip?>("WordClip"));
@@ -36,11 +36,13 @@ static class PalabrasCompuestasPracticaG2Scene
                 Call(heard, h => h.Show(word)), Call(said, h => h.Show(text)), Call(cane, c => c.PutAway())],
             Ask = [Call(said, h => h.Clip, sentenceClip), .. Voice.Asks(play, "One word of the sentence is made of two words. Tap it.",
                 es: "Una palabra de la oración está hecha de dos. Tócala.", sentenceClip)],
-            Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked }],
+            Answer = [new WaitForWordClick { Sentence = sentence.Object, CorrectWord = target, StoreClickedWord = clicked,
+                StoreClickedOccurance = occurrence }],
             Judge = [Call(s, s => s.IsTarget(clicked), isRight), Call(s, s => s.SentenceWords, words),
                 .. Exercises.Record(clicked, words, target)],
-            Wrong = [Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, 0, Colors.CoralMark, 0)), new Delay(0.8f)],
-            Tell = [Voice.Outcome(true), Call(sentence, t => t.HighlightWord(target, 0, false, Colors.LeafText, 0, false))],
+            Wrong = [Voice.Outcome(false), Call(sentence, t => t.MarkWord(clicked, occurrence, Colors.CoralMark, 0)), new Delay(0.8f)],
+            Tell = [Voice.Outcome(true), Call(sentence, t => t.HighlightWord(target, 0, false, Colors.LeafText, 0, false)),
+                Call(sentence, t => t.MarkWord(target, 0, Colors.ReadColor, 0))],
         };
         var breaks = new Exercise(s.Text(q => q.SplittingSkillName))
         {

@@ -3,7 +3,7 @@ namespace NV.Activities.PalabrasYSorpresas;
 /// <summary>Scribbles over a picture, which appears where the crayon has been: it draws the picture's mask.</summary>
 public class Crayon : Component
 {
-    /// <summary>Of the mask, each way.</summary>
+    /// <summary>How many dots the mask has each way.</summary>
     const int Dots = 96;
 
     const int Strokes = 9;

@@ -129,16 +129,16 @@ static partial class PalabrasYSorpresasScene
 
     static PalabrasYSorpresasQuestionData Question(string sentence)
     {
-        var words = Bracketed().Matches(sentence).Select(word => word.Groups[1].Value).ToArray();
+        var words = Bracketed.Matches(sentence).Select(word => word.Groups[1].Value).ToArray();
         return new()
         {
             Word1 = words[0], Word1WithArticle = WithArticle(words[0]), Word2 = words[1], Word2WithArticle = WithArticle(words[1]),
-            Word3 = words[2], Word3WithArticle = WithArticle(words[2]), RebusSentence = Bracketed().Replace(sentence, "$1"),
+            Word3 = words[2], Word3WithArticle = WithArticle(words[2]), RebusSentence = Bracketed.Replace(sentence, "$1"),
         };
     }
 
     static string WithArticle(string word) => $"{Table.Of("words").First(row => row["es"] == word)["es_article"]} {word}";
 
     [GeneratedRegex(@"\[(.+?)\]")]
-    private static partial Regex Bracketed();
+    private static partial Regex Bracketed { get; }
 }

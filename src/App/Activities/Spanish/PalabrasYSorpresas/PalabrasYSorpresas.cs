@@ -41,7 +41,7 @@ public class PalabrasYSorpresas : Component
     string[] _targetWordTexts = [];
     TextAsset? _cues;
 
-    /// <summary>In words alone.</summary>
+    /// <summary>The sentence in words alone.</summary>
     public string Sentence => _fullSentenceText;
 
     public void SetupDataset(int dataset)

@@ -8,7 +8,7 @@ public class Speakers : Component
     internal Mascot _speaker = null!;
     internal string[] _names = [];
 
-    /// <summary>Those of the first one, then those of the next.</summary>
+    /// <summary>How the speakers look: the pictures of the first one, then those of the next.</summary>
     internal Picture[] _moods = [];
 
     /// <summary>Each as it speaks.</summary>

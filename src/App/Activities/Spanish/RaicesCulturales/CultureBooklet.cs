@@ -23,7 +23,7 @@ public class CultureBooklet : Component
 
     StampedPage Page => _kind == 1 ? _round : _wide;
 
-    /// <summary>For whoever can't see it.</summary>
+    /// <summary>Describes the picture to whoever can't see it.</summary>
     public void Describe(string picture) => _country.Text = picture;
 
     /// <summary>Opens the page of a question.</summary>

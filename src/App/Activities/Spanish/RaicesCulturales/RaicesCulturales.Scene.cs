@@ -112,8 +112,7 @@ static class RaicesCulturalesScene
         return (RaicesCulturalesQuestionData[])
         [
             new() { DataSet = i + 1, SkillName = Skill, Question = asked["question"], QuestionType = "MultiChoice",
-                Corrects = [asked["right"]],
-                Distractors = asked.All("wrong_") },
+                Corrects = [asked["right"]], Distractors = asked.All("wrong_") },
             new() { DataSet = i + 1, SkillName = Skill, Question = row["Question"],
                 QuestionType = right.Length == 1 ? "MultiChoice" : "MultiSelect",
                 Corrects = row["Kind"] == "text" ? right : [], Distractors = row["Kind"] == "text" ? wrong : [],

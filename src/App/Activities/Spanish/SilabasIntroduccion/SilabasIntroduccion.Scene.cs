@@ -103,6 +103,6 @@ static class SilabasIntroduccionScene
         }
     }
 
-    /// <summary>Of all datasets, with each vowel.</summary>
+    /// <summary>The syllables of all datasets, with each vowel.</summary>
     static IEnumerable<string> Syllables() => "mpslt".SelectMany(consonant => "aeiou".Select(vowel => $"{consonant}{vowel}"));
 }

@@ -39,7 +39,7 @@ public class SilabasIntroduccion : Component
     /// <summary>The syllable that stays, with '_' for its vowel.</summary>
     public string KeptSyllable => Kept.Replace(Vowel, "_", StringComparison.Ordinal);
 
-    /// <summary>Of the whole dataset: the word, and its syllable with each other vowel.</summary>
+    /// <summary>How many answers the whole dataset has: the word, and its syllable with each other vowel.</summary>
     public int Answers => _data.TargetWord == "" ? 0 : Vowels.Length;
 
     /// <summary>What to do with a syllable that nobody can say is read.</summary>
@@ -56,7 +56,7 @@ public class SilabasIntroduccion : Component
         }
     }
 
-    /// <summary>Of the word 1, and after that of each vowel its own, whatever their order.</summary>
+    /// <summary>1 for the word; each vowel has a number of its own after that, whatever their order.</summary>
     public int NumberOf(int part, string[] otherVowels) =>
         part == 0 ? 1 : 2 + Vowels.IndexOf(otherVowels[part - 1], StringComparison.Ordinal);
 

@@ -33,8 +33,7 @@ static class SilabasPicaPicaScene
         var balloons = Enumerable.Range(0, 6)
             .Select(i => Letters.On($"balloon-{_colors[i % _colors.Length]}", 200, right: Motions.PopAway, isAround: true));
         var board = Letters.Board(balloons, Enumerable.Range(0, 6).Select(_ => Letters.Gap(92, 92)), paper, (736, 296), (640, 490),
-            98,
-            140);
+            98, 140);
         Var<string> skill = play.Text("Skill"), word = play.Text("Word"), blanks = play.Text("Blanks");
         var choices = play.Declare<string[]>("Choices", []);
         var mascot = Cast.Mascot();

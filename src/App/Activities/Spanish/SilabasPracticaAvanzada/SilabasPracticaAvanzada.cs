@@ -36,7 +36,7 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
     float spawnTimer, dashTimer, curbStretchTimer, roadBumpTimer;
     Tween? _currentJump;
 
-    /// <summary>Before which the car stops.</summary>
+    /// <summary>The billboard before which the car stops.</summary>
     SceneObject? _billboard;
     bool _isThere;
 
@@ -61,7 +61,7 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
     public SceneObject SpawnBillboard() =>
         Spawn(billboards.GetRandomObject(), _middleSpawn, _middleEnd, speedMod: 0.5f, isBillboard: true);
 
-    /// <summary>It stays where it is.</summary>
+    /// <summary>Lets a thing stay where it is from now on.</summary>
     public void RemoveMovingObject(SceneObject go) => _movingObjects.Remove(go);
 
     internal void SpawnRoadObject() => Spawn(roadObjects.GetRandomObject(), _middleSpawn,

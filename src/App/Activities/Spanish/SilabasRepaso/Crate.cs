@@ -16,7 +16,7 @@ public class Crate : Component
     Vector3 startPosition;
     Quaternion startRotation;
 
-    /// <summary>It stands again where it stood at the beginning.</summary>
+    /// <summary>Puts the crate back where it stood at the beginning.</summary>
     public void ResetPosition()
     {
         rb.IsOn = false;

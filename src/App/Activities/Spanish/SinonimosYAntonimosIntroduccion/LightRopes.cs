@@ -14,7 +14,7 @@ public class LightRopes : Component
     internal ChoiceBoard _moons = null!;
     internal Line[] _ropes = [];
 
-    /// <summary>As many for each rope.</summary>
+    /// <summary>The same number for each rope.</summary>
     internal Sprite[] _bulbs = [];
 
     /// <summary>From the middle of a thing to where a rope is tied.</summary>

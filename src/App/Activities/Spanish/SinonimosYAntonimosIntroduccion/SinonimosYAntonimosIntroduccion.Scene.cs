@@ -59,8 +59,7 @@ static class SinonimosYAntonimosIntroduccionScene
                 var joins = moons.Ask(s, heard, "Which word goes with", es: "¿Qué palabra va con", Skill, word,
                     Call(says, b => b.Show(header)), Call(s, s => s.Words, words), Call(s, s => s.Partners, partners),
                     Call(s, s => s.Place, place), Call(s, s => s.Task, task), new Pick(partners, place, partner),
-                    new Pick(words, place, word),
-                    Call(lights, l => l.Ask(Skill, words, partners, place)));
+                    new Pick(words, place, word), Call(lights, l => l.Ask(Skill, words, partners, place)));
                 joins.Name = name;
                 joins.IsJudged = name == "Pair"; // then no other moon is left
                 joins.Helps = [new Format(pair, "{0} {1}", word, partner), Call(sentences, t => t.Say(pair))];

@@ -54,7 +54,7 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
 
     public string GetCorrectSoundName() => string.Create(null, $"targetletteraudio{_passData.QuestionIndex}");
 
-    /// <summary>It makes no sound of its own.</summary>
+    /// <summary>Whether the letter is an h, which makes no sound of its own.</summary>
     public bool IsLetterH() => _passData.Choices[0].Equals("h", StringComparison.OrdinalIgnoreCase);
 }
 

@@ -15,7 +15,6 @@ static class TesoroDeLetrasSubmarinasScene
         SceneObject[] places = [.. Enumerable.Range(0, 5).Select(_ => new SceneObject("Place").At(640, 440))];
         return [game._chest, .. LetterBubbles.Play(s, game, picture, picture.Mascot.Asks("¿Qué suena así?", BubbleAt.Above, 200),
             s.Text(q => q.Targetletter), places, [(470, 60), (600, 60), (740, 60), (880, 60), (1026, 60)], s.Text(q => q.SkillName), [],
-            game._coin,
-            picture.Thing("fish", right: Motions.Becomes("lantern-fish-light")).JoinsIn())];
+            game._coin, picture.Thing("fish", right: Motions.Becomes("lantern-fish-light")).JoinsIn())];
     });
 }

@@ -41,8 +41,7 @@ static class TiposDeTextoScene
     {
         var play = s._gameplayFSM;
         Var<string> kind = play.Text("highlightTypefromList"), has = play.Text("Has"), lacks = play.Text("Lacks"),
-            line = play.Text("Line"),
-            told = play.Text("Told");
+            line = play.Text("Line"), told = play.Text("Told");
         Var<string[]> others = play.Declare<string[]>("excerptDistractorTexts", []), facts = play.Declare<string[]>("factsTexts", []);
         var question = play.Int("Question");
         var picture = new Sketch();

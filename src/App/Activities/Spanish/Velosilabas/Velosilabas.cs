@@ -8,7 +8,7 @@ public class Velosilabas : Component
     /// <summary>At least so many fly past for each that is asked; it comes twice more.</summary>
     const int Fliers = 15;
 
-    /// <summary>So many syllables are usual. There may be more.</summary>
+    /// <summary>How many syllables a word usually has. There may be more.</summary>
     const int Usual = 3;
 
     internal TextAsset _json = null!;

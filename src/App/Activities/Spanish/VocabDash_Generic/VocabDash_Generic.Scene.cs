@@ -14,7 +14,7 @@ static class VocabDashGenericScene
             .Where(row => row["grade"] is "2" or "3" && Words.Picture(row["word"], SpokenLanguage.Spanish) != null)
             .InGrades(row => row["grade"], Each, "dash").ToList();
         string[] spoken = ["word", "wrong_1", "wrong_2", "wrong_3"];
-        var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords(4, 252).Spoken(),
+        var (question, board, picture) = (DashScene.Question(400), HangingBoards.HangingWords().Spoken(),
             Art.Picture("icon1", 92).Named("Meaning"));
         var run = new VocabDash_Generic
         {

@@ -26,8 +26,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
         var card = Paper.Card(408, 548, 36,
             new SceneObject("Picture") { picture._picture }.Beside(0, -74), picture._word.Object, named._word.Object.Beside(0, 1),
             s._synonymPlace = Paper.Panel(250, 46, 18, "#E3EDFF").Beside(0, 62), meaning._word.Object.Beside(0, 62),
-            used._word.Object.Beside(0, 138),
-            asked._word.Object.Beside(0, 224));
+            used._word.Object.Beside(0, 138), asked._word.Object.Beside(0, 224));
         foreach (var text in (WordPicture[])[picture, named, meaning, used, asked]) card.Add(text);
 
         SceneObject[] tubes = [.. new[] { 690, 860, 1030 }.Select(Tube)];

@@ -27,8 +27,7 @@ static class VocabularioDeLecturaPracticaScene
         board._isMixed = true;
         SmartText word = Texts.Passage("", 32, alignment: TextAlignment.Center), meaning = Texts.Passage("", 25, 520, TextAlignment.Center);
         var run = new VocabularioDeLecturaPractica { _question = word, _descriptionText = meaning, _whichWord = WhichWord,
-            _choices = DashScene.Choices(board),
-            _pictured = [.. _datasets.Select(words => string.Join('|', words))] };
+            _choices = DashScene.Choices(board), _pictured = [.. _datasets.Select(words => string.Join('|', words))] };
         var questions = Questionnaire.OfDatasets(_datasets.Select(words => Array.ConvertAll(words,
             text => new VocabularioDeLecturaPractica.VocabulariodelecturapracticaQuestionData
             {

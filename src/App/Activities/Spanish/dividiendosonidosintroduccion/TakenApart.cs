@@ -20,7 +20,7 @@ public class TakenApart : Component
     /// <summary>From a part to the next: after the first, between others, before the last, and where there are two in all.</summary>
     internal float[] _steps = [];
 
-    /// <summary>Of a part, and how much room there is for all of them.</summary>
+    /// <summary>How large a part is, and how much room there is for all of them.</summary>
     internal Vector2 _size;
     internal float _room;
 

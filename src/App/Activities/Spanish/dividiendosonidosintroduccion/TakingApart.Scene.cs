@@ -71,8 +71,7 @@ static class TakingApart
         (apart._size, apart._steps, apart._room) = (size / Stage.PixelsPerUnit, [.. steps.Select(step => step / Stage.PixelsPerUnit)],
             Room / Stage.PixelsPerUnit);
         (apart._rowStart, apart._rowWidth, apart._rowStep) = ((RowStart - Stage.MiddleX) / Stage.PixelsPerUnit,
-            RowWidth / Stage.PixelsPerUnit,
-            RowStep / Stage.PixelsPerUnit);
+            RowWidth / Stage.PixelsPerUnit, RowStep / Stage.PixelsPerUnit);
         apart._chips = Chips(color, size.X / 2);
         Stage.Group("Parts", apart._rest, apart._chips.Object).Add(apart);
         return apart;
