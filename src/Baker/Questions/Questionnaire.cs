@@ -4,6 +4,7 @@ using System.Runtime.CompilerServices;
 using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 
 namespace NV.Baker;
 
@@ -209,6 +210,31 @@ public sealed class Questionnaire
         var known = _json[Further]?.AsArray().Select(word => (string)word!) ?? [];
         _json[Further] = JsonNode.Parse(Passages.Insert(new JsonArray([.. known.Concat(words).Select(word => JsonValue.Create(word))])
             .ToJsonString()));
+        return this;
+    }
+
+    /// <summary>
+    /// Takes out of whole passages what their questions ask for: "#1" stands where the word of the first question comes first, "#2" where
+    /// that of the second one comes first behind it, and so on.
+    /// </summary>
+    /// <param name="passage">The field of a dataset's first question that has its passage.</param>
+    /// <param name="word">The field of each question that has its word.</param>
+    internal Questionnaire TakenOut(string passage, string word)
+    {
+        foreach (var (_, content) in All())
+        {
+            var questions = content!.AsArray().Select(question => question!["Question"]!).ToList();
+            var (text, from) = ((string)questions[0][passage]!, 0);
+            foreach (var (i, question) in questions.Index())
+            {
+                var (asked, gap) = ((string)question[word]!, $"#{i + 1}");
+                var found = new Regex($@"(?<!\w){Regex.Escape(asked)}(?!\w)").Match(text, from);
+                if (!found.Success) throw new RecipeException($"'{asked}' doesn't come in its turn in '{text.Split('\n')[0]}'.");
+                text = text[..found.Index] + gap + text[(found.Index + asked.Length)..];
+                from = found.Index + gap.Length;
+            }
+            questions[0][passage] = text;
+        }
         return this;
     }
 

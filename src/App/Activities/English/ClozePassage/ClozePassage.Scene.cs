@@ -24,6 +24,7 @@ static class ClozePassageScene
             Play = play, Total = play.Int("Passages", 1), SetUp = dataset => Call(script, s => s.Setup(dataset)),
         }, page, menu, "Tap a gap, and choose the word that fits.", "Toca un espacio y elige la palabra que va ahí.");
         return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ClozePassageDatasetData>()
+                .TakenOut(nameof(ClozePassageDatasetData.Passage), nameof(ClozePassageDatasetData.TargetWord))
                 .SayingOnly(nameof(ClozePassageDatasetData.Title), nameof(ClozePassageDatasetData.TargetWord),
                     nameof(ClozePassageDatasetData.Distractor1), nameof(ClozePassageDatasetData.Distractor2),
                     nameof(ClozePassageDatasetData.Distractor3)).AroundGaps(nameof(ClozePassageDatasetData.Passage)),
