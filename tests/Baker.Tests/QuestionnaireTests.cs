@@ -33,6 +33,19 @@ public sealed class QuestionnaireTests : IDisposable
     }
 
     [Theory]
+    [InlineData("""{ "Datasets": { "1": [ { "Question": 1 } ], "2": [ { "Grade": "4-5", "Question": 2 } ] } }""")]
+    [InlineData("""{ "Datasets": { "1": { "Question": 1 }, "2": { "Grade": "4-5", "Question": 2 } } }""")]
+    [InlineData("""[ { "Dataset": 1, "Data": [] }, { "Dataset": 2, "Grade": "4-5", "Data": [] } ]""")]
+    public void Questions_in_JSON_say_their_grades_to_the_catalogue_alone(string json)
+    {
+        File.WriteAllText(Path.Combine(_folder, "questions.json"), json);
+        var questions = Questionnaire.Beside(_folder, typeof(Asked), first: 1);
+        Assert.Equal([null, new SchoolGrades(4, 5)], questions.Datasets.Select(questions.GradesOf));
+        Assert.True(JsonNode.DeepEquals(JsonNode.Parse(json.Replace("\"Grade\": \"4-5\", ", "", StringComparison.Ordinal)),
+            JsonNode.Parse(questions.Data)));
+    }
+
+    [Theory]
     [InlineData("dataset\tWort", "1\tcat", "Wort")]
     [InlineData("dataset\tSize", "1\tthree", "line 2")]
     [InlineData("dataset\tSize", "1\t3\n\t4\n1\t5", "line 4")]

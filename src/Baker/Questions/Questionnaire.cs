@@ -27,7 +27,7 @@ public sealed class Questionnaire
     /// <summary>Where texts stand that no question has.</summary>
     const string Further = "Further";
 
-    /// <summary>The column of a table that says for whom a dataset is.</summary>
+    /// <summary>The column of a table, or the field in JSON, that says for whom a dataset is.</summary>
     const string Grade = "Grade";
 
     readonly JsonObject _json;
@@ -255,10 +255,21 @@ public sealed class Questionnaire
         var table = Path.Combine(folder, "questions.tsv");
         if (File.Exists(table)) return FromTable(new(table), question, first);
         var json = Path.Combine(folder, "questions.json");
-        return File.Exists(json) ? JsonNode.Parse(File.ReadAllBytes(json)) is JsonArray list
-            ? new(new() { ["Datasets"] = list }) { IsList = true }
-            : new(JsonNode.Parse(File.ReadAllBytes(json))!.AsObject())
+        return File.Exists(json) ? FromJson(JsonNode.Parse(File.ReadAllBytes(json))!)
             : throw new RecipeException("There is neither 'questions.tsv' nor 'questions.json' beside the recipe.");
+    }
+
+    /// <summary>A dataset, or its first question, may say its grades, which no script reads.</summary>
+    static Questionnaire FromJson(JsonNode json)
+    {
+        Questionnaire questions = json is JsonArray list ? new(new() { ["Datasets"] = list }) { IsList = true } : new(json.AsObject());
+        foreach (var (dataset, content) in questions.All())
+            if ((content is JsonArray each ? each.FirstOrDefault() : content) is JsonObject first && first[Grade] is { } whose)
+            {
+                questions.Grades[dataset] = SchoolGrades.Parse((string)whose!);
+                first.Remove(Grade);
+            }
+        return questions;
     }
 
     static Questionnaire FromTable(Table table, Type question, int first)
