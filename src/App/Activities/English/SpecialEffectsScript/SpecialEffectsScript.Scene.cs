@@ -69,7 +69,7 @@ static class SpecialEffectsScriptScene
             Next = step => Call(script, s => s.SetupStep(step)), CountQuestions = count => Call(script, s => s.StepsInAll, count),
         }, board.Guide, exercises, play.Int("Kind"), new State("Words") { Call(script, s => s.MissingWords, missing), Then("Next") });
         return Stage.Activity(picture.Place, script, play,
-            questions.With(["so", "because", "due to", "since", "thanks to", .. Parts(questions)]),
+            questions.With(Parts(questions)),
             [.. board.Things, page.Paper._beside, first.Object, last.Object], "Signal words, Cause and effect");
 
         Exercise Find(string name, FoundPhrases tag, string skill, string say, string es, MachineAction[] helps)
@@ -133,10 +133,9 @@ static class SpecialEffectsScriptScene
         ];
     }
 
-    /// <summary>What stands around the gaps.</summary>
+    /// <summary>What stands in the gaps and around them.</summary>
     static IEnumerable<string> Parts(Questionnaire questions) =>
         JsonNode.Parse(questions.Data)!["Datasets"]!.AsObject().SelectMany(dataset => dataset.Value!["SignalWords"]!.AsArray())
             .Select(JsonRecord.Read<SpecialEffectsScript.SignalWord>)
-            .SelectMany(word => Script.PartsOf(Script.ReplaceWithBlanks(word.Text,
-                word.Blanks)));
+            .SelectMany(word => word.Blanks.Concat(Script.PartsOf(Script.ReplaceWithBlanks(word.Text, word.Blanks))));
 }
