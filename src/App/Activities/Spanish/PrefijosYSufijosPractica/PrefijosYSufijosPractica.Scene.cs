@@ -13,6 +13,18 @@ static class PrefijosYSufijosPracticaScene
         ("-ero", "El panadero hace pan, y en el azucarero está el azúcar."),
         ("-oso", "Con «oso» decimos que hay mucho: un lugar montañoso tiene muchas montañas."),
         ("-mente", "Con «mente» decimos cómo: hablar amablemente es hablar de un modo amable."),
+        ("pre-", "Con «pre» decimos antes: la preventa es antes de la venta."),
+        ("sub-", "Con «sub» decimos debajo: el subsuelo está debajo del suelo."),
+        ("-able", "Con «able» decimos que se puede: lo lavable se puede lavar."),
+        ("-dor", "Con «dor» decimos quién hace algo, o con qué se hace: un corredor corre, y un secador seca."),
+        ("-ista", "Con «ista» decimos a qué se dedica alguien: el pianista toca el piano."),
+        ("-ería", "Con «ería» decimos dónde se hace o se vende algo: en la panadería hay pan."),
+        ("bi-", "Con «bi» decimos dos: un bimotor tiene dos motores."),
+        ("tri-", "Con «tri» decimos tres: un trimotor tiene tres motores."),
+        ("im-", "Antes de «p» y «b», «in» se convierte en «im»: lo improbable no es probable."),
+        ("-al", "Con «al» decimos con qué tiene que ver algo: lo teatral tiene que ver con el teatro."),
+        ("-azo", "Con «azo» decimos un golpe o algo muy grande: un codazo se da con el codo, y un perrazo es un perro enorme."),
+        ("-dad", "Con «dad» decimos lo que algo tiene: lo que es húmedo tiene humedad."),
     ];
 
     /// <summary>
