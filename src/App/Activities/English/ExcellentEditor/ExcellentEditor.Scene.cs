@@ -1,11 +1,10 @@
+using System.Text;
 using NV.Activities.ExcellentEditor;
 
 namespace NV.Baker.English;
 
 static class ExcellentEditorScene
 {
-    const int Datasets = 2;
-
     /// <summary>
     /// The student finds the misspelled words in the news of the day, types them as they should be, and learns to read its own texts
     /// again.
@@ -56,7 +55,8 @@ static class ExcellentEditorScene
             Number = turn => Call(script, s => s.NumberOf(turn), turn),
             CountAnswers = answers => new Set(answers, play.Int("totalProgressDots")),
         };
-        return Stage.Activity(picture.Place, script, play, Questionnaire.Beside<ExcellentEditorQuestionData>().With(Spoken()),
+        var questions = Questionnaire.Beside<ExcellentEditorQuestionData>();
+        return Stage.Activity(picture.Place, script, play, questions.With(Spoken(questions)),
             Passage.Search(rounds, page, [find, Fix(0), Fix(1)], new State("Count") { new Length(facts, total), Then("Next") })
                 .Append(Stage.RootOf(keys.Object)));
 
@@ -97,10 +97,10 @@ static class ExcellentEditorScene
     }
 
     /// <summary>What the reporter reads in the end, and what each kind of mistake is called.</summary>
-    static IEnumerable<string> Spoken([System.Runtime.CompilerServices.CallerFilePath] string recipe = "")
+    static IEnumerable<string> Spoken(Questionnaire questions)
     {
-        var text = File.ReadAllText(BakeMemory.Using(Path.Combine(Path.GetDirectoryName(recipe)!, "questions.json")));
-        return Enumerable.Range(1, Datasets).SelectMany(dataset =>
+        var text = Encoding.UTF8.GetString(questions.Data);
+        return questions.Datasets.SelectMany(dataset =>
             JSONHelper.GetDatasetQuestionData<ExcellentEditorQuestionData>(text, dataset, nameof(ExcellentEditor)))
             .SelectMany(question => (string?[])[question.Corrected, question.Mistake1Type, question.Mistake2Type])
             .OfType<string>().Distinct();
