@@ -35,8 +35,11 @@ sealed class Arrivals(Database database, TimeProvider time)
                 AND id < (SELECT id FROM log.arrivals WHERE +time BETWEEN {oldest} AND {now} ORDER BY id LIMIT 1)
                 """);
         });
-        try { PutAway(); }
-        catch (SqliteException) { } // a full disk, or a damaged log: all else stays where it is
+        try
+        {
+            if (database.HasRoom) PutAway();
+        }
+        catch (Exception exception) when (exception is SqliteException or IOException) { } // a damaged log: all else stays where it is
     }
 
     /// <summary>What a student sends: the same call sent again leaves no second trace.</summary>
@@ -57,7 +60,7 @@ sealed class Arrivals(Database database, TimeProvider time)
     {
         null => [.. Others(null, count).Concat(Logs(count)).OrderByDescending(arrival => arrival.Time).Take(count)],
         ArrivalKind.Log => Logs(count),
-        _ => Others(kind, count),
+        _ => [.. Others(kind, count).Take(count)],
     };
 
     List<Arrival> Logs(int count) =>
@@ -65,12 +68,11 @@ sealed class Arrivals(Database database, TimeProvider time)
 
     List<Arrival> Others(ArrivalKind? kind, int count)
     {
-        var last = database.Rows(
+        var news = database.Rows(
             $"SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count}", Read);
-        if (last.Count < count) last.AddRange(database.Rows(
-            $"SELECT kind, time, person, json FROM past WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count - last.Count}",
-            Read));
-        return last;
+        var past = database.Rows(
+            $"SELECT kind, time, person, json FROM past WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count}", Read);
+        return [.. news, .. past];
     }
 
     /// <summary>

@@ -13,6 +13,9 @@ sealed class Database : IDisposable
     /// <summary>What SQLite says of a file that isn't whole, or none of its own; a table that lacks its columns is no better.</summary>
     const int NoTable = 1, Damaged = 11, NoDatabase = 26, CutOff = 522;
 
+    /// <summary>Bytes on the disk that older data leave to what children do.</summary>
+    const long LeastFree = 1 << 27;
+
     const string Tables = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
@@ -68,12 +71,16 @@ sealed class Database : IDisposable
         _file = Path.Combine(folder, "services.db");
         _copy = Path.Combine(folder, "services.copy.db");
         _connection = Open(_file) ?? Restore(_file);
+        Shrink();
         AttachLog(Path.Combine(folder, "services.log.db"));
         _copying = new(_ => Copy(), null, TimeSpan.Zero, _copyInterval);
     }
 
     /// <summary>What had to be done to open it, for the log; empty when all was well.</summary>
     public string Repair { get; private set; } = "";
+
+    /// <summary>On a disk without any, nobody could sign in.</summary>
+    public bool HasRoom => new DriveInfo(_file).AvailableFreeSpace > LeastFree;
 
     /// <summary>Runs a statement; answers how many rows it changed.</summary>
     public int Run(FormattableString sql)
@@ -158,6 +165,14 @@ sealed class Database : IDisposable
         new FileStream(file, owner).Dispose();
     }
 
+    /// <summary>Gives room back to the disk, once most of what was here lies with the log.</summary>
+    void Shrink()
+    {
+        if (Value<long>($"SELECT 2 * freelist_count > page_count FROM pragma_freelist_count, pragma_page_count") == 0) return;
+        try { Run($"VACUUM"); }
+        catch (SqliteException) { } // a full disk
+    }
+
     /// <summary>A damaged log is put aside, and begins anew.</summary>
     void AttachLog(string file)
     {
@@ -174,7 +189,7 @@ sealed class Database : IDisposable
             catch (SqliteException exception) when (!isSecondTry && exception.SqliteErrorCode is Damaged or NoDatabase or NoTable)
             {
                 if (Value<long>($"SELECT count(*) FROM pragma_database_list WHERE name = 'log'") > 0) Run($"DETACH log");
-                PutAside(file);
+                Repair = $"{Repair} The log was damaged and lies in '{Path.GetFileName(PutAside(file))}' now, with older records.".Trim();
             }
         }
     }

@@ -160,6 +160,7 @@ public class RecordTests
 
         File.WriteAllText($"{test.Folder}/data/services.log.db", new('x', 10_000));
         await test.Restart();
+        Assert.Contains("services.log.db.damaged", test.Cloud.Repair);
         await test.Send("POST", "v0.2/logs", """[{"Message":"new"}]""");
         Assert.Single(test.Cloud.Arrived(ArrivalKind.Log));
     }
@@ -182,6 +183,27 @@ public class RecordTests
         Assert.Equal(Enumerable.Range(0, weeks * answers).Reverse(), numbers);
         await test.Cloud.DisposeAsync();
         Assert.InRange(new FileInfo($"{test.Folder}/data/services.copy.db").Length, 1, 500_000);
+        await test.Restart();
+        await test.Cloud.DisposeAsync();
+        Assert.InRange(new FileInfo($"{test.Folder}/data/services.db").Length, 1, 500_000);
+    }
+
+    /// <summary>Some kinds hardly ever come, and stay where they are.</summary>
+    [Fact]
+    public void What_came_last_is_told_first_wherever_it_lies()
+    {
+        var (folder, time) = (Directory.CreateTempSubdirectory("arrivals"), new ManualTime());
+        using (var database = new Database(folder.FullName))
+        {
+            var arrivals = new Arrivals(database, time);
+            foreach (var kind in (ArrivalKind[])[ArrivalKind.Recording, ArrivalKind.Recording, ArrivalKind.Report, ArrivalKind.Log])
+            {
+                arrivals.Add(kind, null, ["{}"]);
+                time.Now += TimeSpan.FromDays(8);
+            }
+            Assert.Equal([ArrivalKind.Log, ArrivalKind.Report], arrivals.Last(null, 2).Select(arrival => arrival.Kind));
+        }
+        folder.Delete(recursive: true);
     }
 
     [Fact]
