@@ -12,7 +12,7 @@ readonly record struct SchoolGrades(int First, int Last)
         "prompt", "says", "situation", "question", "paragraph_1", "paragraph_2", "en", "es"];
 
     static readonly string[] _graded = ["en-vocabulary", "es-vocabulary", "en-grammar", "es-grammar", "en-short-texts", "es-short-texts",
-        "en-clues", "es-clues", "en-talk", "en-textbook", "es-textbook", "en-comic-talk", "es-comic-talk"];
+        "en-clues", "en-talk", "en-textbook", "es-textbook", "en-comic-talk", "es-comic-talk"];
 
     static readonly Lazy<Dictionary<string, SchoolGrades>> _known = new(FindKnown);
 
