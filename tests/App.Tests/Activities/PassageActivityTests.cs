@@ -306,6 +306,26 @@ public sealed class PassageActivityTests : IDisposable
         Assert.Equal([false, false, false], ((string[])["a", "Space", "l"]).Select(typed.Take));
     }
 
+    [Fact]
+    public void Who_deletes_the_letters_of_a_word_types_it_anew_without_a_mistake()
+    {
+        Add(new KeyboardInputManager());
+        var typed = Field();
+        Add(new PhoneKeys { _word = typed }).SlideUp();
+        typed.Begin("don’t");
+        typed.Await();
+        foreach (var letter in (string[])["d", "o", "n", "m"]) typed.Take(letter);
+        foreach (var left in (string[])["don’", "do", "d", "", ""])
+        {
+            KeyboardInputManager.Instance!.SendKeyPressedEvent("Backspace");
+            Assert.Equal(left, typed.Typed);
+        }
+        Assert.DoesNotContain(true, "don".Select(letter => typed.Take($"{letter}")));
+        Assert.True(typed.Take("t") && typed.IsRight);
+        KeyboardInputManager.Instance!.SendKeyPressedEvent("Backspace"); // it is handed in
+        Assert.Equal("don’t", typed.Typed);
+    }
+
     /// <summary>Whoever has seen nothing of them types them once more.</summary>
     [Fact]
     public void Letters_that_come_before_their_word_is_asked_for_count_once()

@@ -77,6 +77,7 @@ public class PhoneKeys : Component
 
     void Press(object? sender, KeyPressedEventArgs typed)
     {
+        if (_isExpected && typed.InputString == "Backspace") _word.Delete();
         var key = Array.Find(_keys, key => key.Name.Equals(typed.InputString, StringComparison.OrdinalIgnoreCase));
         if (!_isExpected || key == null) return;
         _word.Keep(key.Name);

@@ -70,6 +70,15 @@ public class TypedWord : Component
         return !IsRight || Next == "";
     }
 
+    /// <summary>Takes the last letter back, whether it is right or wrong: many begin the whole word anew.</summary>
+    internal void Delete()
+    {
+        if (!_isAwaited || Next == "") return;
+        if (_wrong == "" && _count > 0) _count = Math.Max(0, _word[.._count].ToList().FindLastIndex(char.IsLetter));
+        _ahead = 0;
+        Write("");
+    }
+
     public void Complete()
     {
         _count = _word.Length;
