@@ -16,6 +16,14 @@ sealed class Arrivals(Database database, TimeProvider time)
     static readonly string[] _frequent =
         [nameof(ArrivalKind.Heartbeat), nameof(ArrivalKind.Tracking), nameof(ArrivalKind.Report), nameof(ArrivalKind.Progress)];
 
+    /// <summary>Whoever leaves the school keeps a name, for what they have done.</summary>
+    public void Know(Person[] people) => database.Together(() => people.Sum(person => database.Run($"""
+        INSERT INTO names VALUES ({person.Id}, {person.FullName})
+        ON CONFLICT DO UPDATE SET name = excluded.name WHERE name <> excluded.name
+        """)));
+
+    public string NameOf(string person) => database.Value<string>($"SELECT name FROM names WHERE person = {person}") ?? person;
+
     public void Add(ArrivalKind kind, string? person, string json)
     {
         var now = time.GetUtcNow().ToString("o");
@@ -56,22 +64,28 @@ sealed class Arrivals(Database database, TimeProvider time)
     }
 
     /// <summary>The last ones first.</summary>
-    public List<Arrival> Last(ArrivalKind? kind, int count) => kind switch
+    /// <param name="person">Of whom they are; without one, all.</param>
+    public List<Arrival> Last(ArrivalKind? kind, int count, string? person = null) => kind switch
     {
-        null => [.. Others(null, count).Concat(Logs(count)).OrderByDescending(arrival => arrival.Time).Take(count)],
+        null => [.. Others(null, count, person).Concat(person == null ? Logs(count) : []).OrderByDescending(arrival => arrival.Time)
+            .Take(count)],
         ArrivalKind.Log => Logs(count),
-        _ => [.. Others(kind, count).Take(count)],
+        _ => [.. Others(kind, count, person).Take(count)],
     };
 
     List<Arrival> Logs(int count) =>
         database.Rows($"SELECT kind, time, person, json FROM log.arrivals ORDER BY id DESC LIMIT {count}", Read);
 
-    List<Arrival> Others(ArrivalKind? kind, int count)
+    List<Arrival> Others(ArrivalKind? kind, int count, string? person)
     {
-        var news = database.Rows(
-            $"SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count}", Read);
-        var past = database.Rows(
-            $"SELECT kind, time, person, json FROM past WHERE kind = coalesce({kind?.ToString()}, kind) ORDER BY id DESC LIMIT {count}", Read);
+        var news = database.Rows($"""
+            SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind)
+            AND person IS coalesce({person}, person) ORDER BY id DESC LIMIT {count}
+            """, Read);
+        var past = database.Rows($"""
+            SELECT kind, time, person, json FROM past WHERE kind = coalesce({kind?.ToString()}, kind)
+            AND person IS coalesce({person}, person) ORDER BY id DESC LIMIT {count}
+            """, Read);
         return [.. news, .. past];
     }
 

@@ -21,7 +21,7 @@ sealed class Database : IDisposable
         PRAGMA synchronous = FULL;
         BEGIN;
         CREATE TABLE IF NOT EXISTS settings   (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
-        CREATE TABLE IF NOT EXISTS passwords  (person TEXT PRIMARY KEY, salt BLOB, hash BLOB) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS names      (person TEXT PRIMARY KEY, name TEXT) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS failures   (person TEXT PRIMARY KEY, count INT, last INT) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS tickets    (hash BLOB PRIMARY KEY, kind TEXT, person TEXT, detail TEXT, expires INT) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS tested     (person TEXT, provider TEXT, PRIMARY KEY (person, provider)) WITHOUT ROWID;
@@ -43,6 +43,7 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS arrivals   (id INTEGER PRIMARY KEY, time TEXT, kind TEXT, person TEXT, json TEXT);
         CREATE INDEX IF NOT EXISTS arrivals_by_kind ON arrivals (kind, time);
         DELETE FROM arrivals WHERE kind = 'Log';
+        DROP TABLE IF EXISTS passwords;
         COMMIT;
         """;
 

@@ -36,6 +36,7 @@ public sealed class LocalCloud : IAsyncDisposable
         var steady = new SteadyTime(options.Time);
         _tokens = new(database, steady);
         _arrivals = new(database, options.Time);
+        _arrivals.Know(school.People);
         var baking = new Baking(options.ContentFolder);
         _sequencer = new(database, _catalogue, _arrivals, options.Time, baking);
 
@@ -43,7 +44,7 @@ public sealed class LocalCloud : IAsyncDisposable
         var passwords = new Passwords(database, _school, steady);
         _identity = new(_school, passwords, _tokens, tickets, Address);
         var office = new Office(_school, database, Address);
-        var records = _records = new(database, _arrivals, Path.Combine(options.DataFolder, "recordings"));
+        var records = _records = new(database, _arrivals, options.Time, Path.Combine(options.DataFolder, "recordings"));
         var telemetry = new Telemetry(_arrivals);
         var jobs = new Jobs(Path.Combine(options.DataFolder, "jobs"), database, _arrivals);
         var flags = new Flags(_school, options.Time);

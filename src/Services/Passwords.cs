@@ -1,11 +1,12 @@
 using System.Security.Cryptography;
+using System.Text;
 
 namespace NV.Services;
 
 /// <summary>Checks passwords, and locks a name for a while after too many wrong ones.</summary>
 sealed class Passwords(Database database, School school, TimeProvider time)
 {
-    const int Rounds = 100_000, WrongOnesAllowed = 5, LockedSeconds = 120;
+    const int WrongOnesAllowed = 5, LockedSeconds = 120;
 
     /// <summary>Whoever signs in as NAME@SITE with this password; anyone else is refused with the reason that clients know.</summary>
     public Person Check(string name, string password)
@@ -17,7 +18,7 @@ sealed class Passwords(Database database, School school, TimeProvider time)
         var now = time.GetUtcNow().ToUnixTimeSeconds();
         if (database.Value<long>($"SELECT count FROM failures WHERE person = {person.Id} AND ABS({now} - last) < {LockedSeconds}")
             >= WrongOnesAllowed) throw Wrong("user_locked_toomanyattempts");
-        if (Matches(person, password))
+        if (CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(password), Encoding.UTF8.GetBytes(person.Password)))
         {
             database.Run($"DELETE FROM failures WHERE person = {person.Id}");
             return person;
@@ -29,23 +30,6 @@ sealed class Passwords(Database database, School school, TimeProvider time)
             """);
         throw Wrong(count < WrongOnesAllowed ? "invalid_username_or_password" : "user_locked_toomanyattempts");
     }
-
-    bool Matches(Person person, string password)
-    {
-        // A sample password is hashed when it is first needed: hashing all of them would hold up the first start.
-        if (Kept() is not var (salt, hash))
-        {
-            var first = RandomNumberGenerator.GetBytes(16);
-            database.Run($"INSERT OR IGNORE INTO passwords VALUES ({person.Id}, {first}, {Hash(person.Password, first)})");
-            (salt, hash) = Kept()!.Value; // perhaps that of another machine, which was sooner
-        }
-        return CryptographicOperations.FixedTimeEquals(Hash(password, salt), hash);
-
-        (byte[] Salt, byte[] Hash)? Kept() => database.Rows($"SELECT salt, hash FROM passwords WHERE person = {person.Id}",
-            row => ((byte[], byte[])?)(row.GetFieldValue<byte[]>(0), row.GetFieldValue<byte[]>(1))).FirstOrDefault();
-    }
-
-    static byte[] Hash(string password, byte[] salt) => Rfc2898DeriveBytes.Pbkdf2(password, salt, Rounds, HashAlgorithmName.SHA256, 32);
 
     static Refusal Wrong(string reason) => new(400, "invalid_grant", reason);
 }

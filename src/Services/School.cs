@@ -10,7 +10,12 @@ sealed record School(string SiteCode, string[] OrganizationIds, string VerboseLo
     {
         var own = Path.Combine(dataFolder, "school.json");
         using var file = File.Exists(own) ? File.OpenRead(own) : typeof(School).Assembly.GetManifestResourceStream("School.json")!;
-        return JsonSerializer.Deserialize(file, Json.Default.School) ?? throw new InvalidDataException($"{own} is empty.");
+        var school = JsonSerializer.Deserialize(file, Json.Default.School) ?? throw new InvalidDataException($"{own} is empty.");
+        // Whoever adds a student copies another one's lines, and one of them would get the other's records.
+        foreach (var (what, of) in new (string, Func<Person, string>)[] { ("id", person => person.Id), ("name", person => person.Name) })
+            if (school.People.GroupBy(of, StringComparer.OrdinalIgnoreCase).FirstOrDefault(same => same.Count() > 1) is { } same)
+                throw new InvalidDataException($"{own}: {string.Join(", ", same.Select(person => person.FullName))} have the same {what}.");
+        return school;
     }
 
     public Person? WithId(string id) => People.FirstOrDefault(person => person.Id == id);
@@ -35,4 +40,5 @@ sealed record Person(
     string? StartsWith = null)
 {
     public bool IsStudent => Role == "Student";
+    public string FullName => $"{FirstName} {LastName}".Trim();
 }

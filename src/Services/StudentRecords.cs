@@ -14,9 +14,12 @@ sealed record RecordingToCome(string Name);
 /// <summary>
 /// What is kept for each student: documents, session times, recordings and writings. Whose they are is decided by the token alone.
 /// </summary>
-/// <param name="recordings">The folder in which they lie, as files that any player opens.</param>
-sealed class StudentRecords(Database database, Arrivals arrivals, string recordings)
+/// <param name="recordings">The folder in which they lie, as files that any player opens, and that anybody may take away.</param>
+sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider time, string recordings)
 {
+    /// <summary>So long a recording stays, however little room the disk has.</summary>
+    static readonly TimeSpan _recordingsKept = TimeSpan.FromDays(366);
+
     public IResult Document(Call call)
     {
         var json = Document(call.Student(), call["key"]);
@@ -84,19 +87,29 @@ sealed class StudentRecords(Database database, Arrivals arrivals, string recordi
         var (id, student) = (call["id"], call.Student());
         if (database.Value<string>($"SELECT name FROM kept_recordings WHERE id = {id} AND person = {student.Id}") is not { } name)
             throw new Refusal(404, "unknown_recording");
-        var title = string.Join('_', $"{student.FirstName} {student.LastName} {name}".Split(Path.GetInvalidFileNameChars()));
+        var title = string.Join('_', $"{student.FullName} {time.GetLocalNow():yyyy-MM-dd} {name}".Split(Path.GetInvalidFileNameChars()));
         var file = $"{title[..Math.Min(title.Length, 100)]} {id}.wav";
         var path = Path.Combine(Directory.CreateDirectory(recordings).FullName, file);
+        MakeRoom(recordings, () => database.HasRoom, time.GetUtcNow() - _recordingsKept);
         File.WriteAllBytes(path + ".part", call.Body);
         File.Move(path + ".part", path, overwrite: true);
         database.Run($"UPDATE kept_recordings SET file = {file} WHERE id = {id}");
         return Answer.Done;
     }
 
+    /// <summary>Old recordings make way, the oldest first, before a full disk lets nobody sign in.</summary>
+    internal static void MakeRoom(string recordings, Func<bool> hasRoom, DateTimeOffset until)
+    {
+        if (hasRoom()) return;
+        foreach (var file in new DirectoryInfo(recordings).GetFiles("*.wav").OrderBy(file => file.LastWriteTimeUtc)
+            .TakeWhile(file => file.LastWriteTimeUtc < until && !hasRoom())) file.Delete();
+    }
+
     /// <summary>All whose sound has arrived, the first first.</summary>
     public IReadOnlyList<(string Name, byte[] Sound)> Recordings() =>
         database.Rows($"SELECT name, file FROM kept_recordings WHERE file IS NOT NULL ORDER BY rowid",
-            row => (row.GetString(0), File.ReadAllBytes(Path.Combine(recordings, row.GetString(1)))));
+            row => (Name: row.GetString(0), File: Path.Combine(recordings, row.GetString(1))))
+            .Where(one => File.Exists(one.File)).Select(one => (one.Name, File.ReadAllBytes(one.File))).ToList();
 
     public IResult KeepArtifacts(Call call)
     {

@@ -70,22 +70,31 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
         </div>
         """, wide: true);
 
-    /// <summary>The last things that clients sent, for whoever wants to see what a client tells.</summary>
+    /// <summary>What clients sent, the last first: of everybody or of one student, so many at a time.</summary>
     public IResult Arrived(Call call)
     {
+        const int most = 200;
+        if (ForTeachers(call) is { } refused) return refused;
         ArrivalKind? only = Enum.TryParse(call.Query("kind"), out ArrivalKind kind) ? kind : null;
-        return ForTeachers(call) ?? Html.Page("What arrived", $"""
+        var student = call.Query("student") is { Length: > 0 } id ? id : null;
+        var skipped = int.TryParse(call.Query("skip"), out var skip) ? Math.Clamp(skip, 0, int.MaxValue - most) : 0;
+        var shown = arrivals.Last(only, skipped + most, student).Skip(skipped).ToList();
+        return Html.Page(student == null ? "What arrived" : $"What arrived from {arrivals.NameOf(student)}", $"""
             <nav class="small"><a href="/cards">Sign-in cards</a> <a href="/arrivals">All</a>
-            {Enum.GetNames<ArrivalKind>().Select(name => new Html($"""<a href="/arrivals?kind={name}">{name}</a>"""))}
+            {Enum.GetValues<ArrivalKind>().Select(kind => Link(kind.ToString(), kind, student))}
             <a href="/signout">Sign out</a></nav>
             <table>
             <tr><th>Time<th>Kind<th>Student<th>Content
-            {arrivals.Last(only, 200).Select(arrival => new Html($"""
-                <tr><td>{arrival.Time.ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss")}<td>{arrival.Kind}<td>{school.WithId(arrival.Person
-                    ?? "")?.FirstName}<td>{arrival.Json}
+            {shown.Select(arrival => new Html($"""
+                <tr><td>{arrival.Time.ToLocalTime().ToString("yyyy-MM-dd HH:mm:ss")}<td>{arrival.Kind}<td>{(arrival.Person is { } person
+                    ? Link(arrivals.NameOf(person), only, person) : null)}<td>{arrival.Json}
                 """))}
             </table>
+            <nav class="small">{(shown.Count == most ? Link("Earlier", only, student, skipped + most) : null)}</nav>
             """, wide: true);
+
+        static Html Link(string text, ArrivalKind? kind, string? student, int skip = 0) =>
+            new($"""<a href="/arrivals?kind={kind}&student={Uri.EscapeDataString(student ?? "")}&skip={skip}">{text}</a>""");
     }
 
     static (string Title, string? Assessment) Known(Call call) =>

@@ -78,7 +78,73 @@ public class RecordTests
         Assert.Equal(204, (await test.Send("PUT", path, "hers")).Status);
         Assert.Equal(("Rhymes - 1 (cat)", "hers"), test.Cloud.Recordings()
             .Select(one => (one.Name, System.Text.Encoding.UTF8.GetString(one.Sound))).Single());
-        Assert.StartsWith("Emma Walker Rhymes", Path.GetFileName(Directory.GetFiles($"{test.Folder}/data/recordings").Single()));
+        var file = Directory.GetFiles($"{test.Folder}/data/recordings").Single();
+        Assert.StartsWith("Emma Walker 2026-03-04 Rhymes", Path.GetFileName(file));
+        File.Delete(file); // whoever needs the room may do so
+        Assert.Empty(test.Cloud.Recordings());
+    }
+
+    [Fact]
+    public void On_a_full_disk_old_recordings_make_way_as_far_as_needed()
+    {
+        var folder = Directory.CreateTempSubdirectory("recordings");
+        var now = new DateTime(2026, 3, 4, 9, 0, 0, DateTimeKind.Utc);
+        for (var year = 0; year < 4; year++)
+        {
+            File.WriteAllText($"{folder}/{year}.wav", "");
+            File.SetLastWriteTimeUtc($"{folder}/{year}.wav", now.AddYears(-year));
+        }
+        Assert.Equal("0123", Left(4));
+        Assert.Equal("012", Left(3));
+        Assert.Equal("01", Left(0)); // the last year's stay
+        folder.Delete(recursive: true);
+
+        string Left(int most)
+        {
+            StudentRecords.MakeRoom(folder.FullName, () => folder.GetFiles().Length <= most, now.AddYears(-1));
+            return string.Concat(folder.GetFiles().Select(file => file.Name[..1]).Order());
+        }
+    }
+
+    [Fact]
+    public async Task A_new_school_year_changes_names_grades_and_passwords_but_no_records()
+    {
+        const string ann = """{ "id": "1", "name": "ann", "password": "sun", "firstName": "Ann", "lastName": "Lee", "gradeLevel": "First", "products": [] }""",
+            ben = """{ "id": "2", "name": "ben", "password": "sun", "firstName": "Ben", "lastName": "Ray", "gradeLevel": "First", "products": [] }""",
+            teacher = """{ "id": "3", "name": "kim", "password": "sun", "firstName": "Kim", "lastName": "Fox", "gradeLevel": "Other", "products": [], "role": "Teacher" }""";
+        await using var test = await TestCloud.Start();
+        await Begin(ann, ben, teacher);
+        foreach (var name in (string[])["ben", "ann"])
+        {
+            await test.SignIn(name, "sun");
+            await test.Send("PUT", "v1.2/studentData/AvatarData", $"\"{name}\"");
+            await test.Send("POST", "v1.0/DataGathering", "{}");
+        }
+
+        await Begin(ann.Replace("\"ann\"", "\"anna\"").Replace("sun", "moon").Replace("Lee", "Ray").Replace("First\"", "Second\""), teacher);
+        Assert.Equal(400, (await test.Grant(new() { ["grant_type"] = "password", ["username"] = "anna@SCHOOL1", ["password"] = "sun" })).Status);
+        await test.SignIn("anna", "moon");
+        Assert.Equal("\"ann\"", (await test.Send("GET", "v1.2/studentData/AvatarData")).Text);
+        Assert.Contains("Second", (await test.Send("GET", "v2.2/students/1")).Text);
+
+        await test.Client.PostAsync("signin", new FormUrlEncodedContent(new Dictionary<string, string> { ["site"] = "SCHOOL1",
+            ["name"] = "kim", ["password"] = "sun" }));
+        Assert.Matches("(?s)>Ann Ray<.*>Ben Ray<", await test.Client.GetStringAsync("arrivals?kind=Tracking"));
+        Assert.DoesNotContain(">Ann Ray<", await test.Client.GetStringAsync("arrivals?student=2"));
+        Assert.DoesNotContain(">Ann Ray<", await test.Client.GetStringAsync("arrivals?skip=1"));
+
+        var refused = await Assert.ThrowsAsync<InvalidDataException>(() => Begin(ann, ben.Replace("\"2\"", "\"1\""), teacher));
+        Assert.Contains("Ann Lee, Ben Ray", refused.Message);
+        await Begin(ann, ben, teacher);
+
+        Task Begin(params string[] people)
+        {
+            test.Write("data/school.json", $$"""
+                { "siteCode": "SCHOOL1", "organizationIds": [], "verboseLogging": "", "products": {}, "flags": [],
+                  "people": [{{string.Join(',', people)}}] }
+                """);
+            return test.Restart();
+        }
     }
 
     [Fact]
