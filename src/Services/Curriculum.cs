@@ -14,10 +14,10 @@ sealed record Result(string Activity, int Dataset, bool IsMastered, int Turn, in
 /// </summary>
 sealed partial class Curriculum
 {
-    /// <summary>Turns between two that bring something again.</summary>
+    /// <summary>Turns between two that bring something again; one where more than these wait for a second try.</summary>
     const int Others = 3;
 
-    /// <summary>Within so many turns all that fits has come once, whatever has to come again.</summary>
+    /// <summary>Within so many turns all that fits has come once, whatever has to come again; where more fits, within twice as many.</summary>
     const int Season = 60;
 
     /// <summary>How much sooner kinds of which there is little come than they would by their share.</summary>
@@ -83,14 +83,16 @@ sealed partial class Curriculum
         var fresh = due.Keys.Where(activity => Level(activity, due[activity]) == level).ToList();
 
         var untouched = fresh.Count(activity => !played[activity.Activity].Any());
-        var mayRepeat = level > 1 ? turn % 2 == 0 // who still has much to learn gets other things, too
-            : (untouched == 0 || untouched < Season - turn) && !results.Any(result => result.Times > 1 && turn - result.Turn < Others);
-        var again = results.Where(result => !result.IsMastered && turn - result.Turn >= Others * result.Times * result.Times)
+        var missed = results.Where(result => !result.IsMastered && turn - result.Turn >= Others * result.Times * result.Times)
             .OrderBy(result => result.Turn)
-            .Select(result => (_activities.Find(activity => activity.Activity == result.Activity), result.Dataset))
-            .FirstOrDefault(dealt => dealt.Item1?.Datasets.Contains(dealt.Dataset) == true
-                && HasRested(dealt.Item1, level > 1 ? rest : Math.Min(rest, Others)));
-        if (mayRepeat && again.Item1 != null) return again!;
+            .Select(result => (Activity: _activities.Find(activity => activity.Activity == result.Activity), result.Dataset))
+            .Where(dealt => dealt.Activity?.Datasets.Contains(dealt.Dataset) == true).ToList();
+        var season = _activities.Count > Season ? 2 * Season : Season;
+        var between = missed.Count > Others ? 1 : Others; // who still has much to learn gets other things, too
+        var mayRepeat = level > 1 ? turn % 2 == 0
+            : (untouched == 0 || untouched < season - turn) && !results.Any(result => result.Times > 1 && turn - result.Turn < between);
+        var again = missed.Find(dealt => HasRested(dealt.Activity!, level > 1 ? rest : Math.Min(rest, Others)));
+        if (mayRepeat && again.Activity != null) return again!;
 
         var round = fresh.Min(Rounds);
         var lastKind = _activities.Find(activity => activity.Activity == last)?.Trains;

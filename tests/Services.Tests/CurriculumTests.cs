@@ -57,7 +57,7 @@ public class CurriculumTests
             Assert.Equal(missed + 4, dealt.FindIndex(missed + 1, turn =>
                 (turn.Activity, turn.Dataset) == (dealt[missed].Activity, dealt[missed].Dataset)));
         if (mastered > 0) // in the end nothing is left out
-            Assert.All(results, result => Assert.True(result.IsMastered || 300 - result.Turn < 100, $"{result} didn't come again"));
+            Assert.All(results, result => Assert.True(result.IsMastered || 300 - result.Turn < 70, $"{result} didn't come again"));
     }
 
     [Fact]
