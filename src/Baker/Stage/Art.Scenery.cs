@@ -51,6 +51,7 @@ public static partial class Art
                 var thing = Scenery($"{name[(name.IndexOf('-') + 1)..]}#{joy.Part}", joy.X, joy.Y, joy.Motion);
                 foreach (var part in picture.Object.GetAllBelow<Sprite>(withInactive: true)) part.Picture = $"{name}#!{joy.Part}";
                 picture.Object.Add(thing.Object);
+                picture.Get<PlaceBeyond>()?._moving = $"{name}#{joy.Part}";
                 foreach (var mascot in asking) mascot.With(thing);
             }
     }

@@ -288,6 +288,7 @@ public sealed class Sketch
         var sprite = look.Get<Sprite>()!;
         if (row.Width > 0) sprite.Size = sprite.Size with { X = row.Width / Stage.PixelsPerUnit };
         (sprite.FlipX, sprite.Color) = (row.IsMirrored, Color.White.WithAlpha(row.Strength));
+        if (sprite.Size.X * Stage.PixelsPerUnit > 1279 + 2 * Pictures.MostBeside) look.Add(new PlaceBeyond { _isRow = true });
         return look;
     }
 

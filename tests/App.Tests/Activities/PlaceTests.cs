@@ -27,6 +27,25 @@ public class PlaceTests
         }
     }
 
+    /// <summary>The aurora of one moves by itself; the other has rails of its own.</summary>
+    [Theory, InlineData("GalacticGoal_Secondary"), InlineData("CombinacionDeSilabasIntroduccion")]
+    public void A_place_goes_on_without_an_edge_in_a_very_wide_window(string activity)
+    {
+        const int Edge = 1280 - 800, Top = 20, Bottom = 640; // of the picture that is mirrored there
+        using var application = new SteppedApplication(BakedContent.Folder);
+        application.Open(activity);
+        Screen.Resize(2560, 720);
+        application.Stepped.Frame();
+        using var painter = new Painter();
+        painter.Draw();
+        for (var y = Top; y < Bottom; y++)
+        {
+            var (one, other) = (painter.Bitmap.GetPixel(Edge - 3, y), painter.Bitmap.GetPixel(Edge + 2, y));
+            Assert.True(Math.Abs(one.Red - other.Red) + Math.Abs(one.Green - other.Green) + Math.Abs(one.Blue - other.Blue) < 24,
+                $"{one} beside {other} at {y}");
+        }
+    }
+
     [Fact]
     public void A_mark_at_the_edge_follows_the_window()
     {

@@ -87,4 +87,15 @@ public sealed class YakkityYakTests : IDisposable
         Assert.Equal("= 2", _score.Text);
         Assert.Equal(2.5f, _script._yaks.LocalPosition.X, 0.06f);
     }
+
+    [Fact]
+    public void The_shortest_press_moves_them_on_a_slow_machine_too()
+    {
+        _script.Setup(1);
+        _script.BeginParachuting();
+        PointerInput.ReportKey(Key.RightArrow, true);
+        PointerInput.ReportKey(Key.RightArrow, false);
+        for (var frame = 0; frame < 10; frame++) _run.Run.Frame(0.1);
+        Assert.InRange(_script._yaks.LocalPosition.X, 0.05f, 0.5f);
+    }
 }

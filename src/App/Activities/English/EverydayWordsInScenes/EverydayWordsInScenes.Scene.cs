@@ -24,8 +24,8 @@ static class EverydayWordsInScenesScene
         var icons = Stage.Group("Icons", Icon()).At(554, 444).Scaled(SceneScale);
         SceneObject spots = Stage.Group("Spots", Spot()),
             extras = Stage.Group("Extras", Art.Picture("scenes/thing-cat", 150).Beside(0, 4000)),
-            scene = Stage.Group("Scene", new("Picture") { new Sprite("scene") { Order = -1 } }, spots, extras).At(680, 414)
-                .Scaled(SceneScale),
+            scene = Stage.Group("Scene", new("Picture") { new Sprite("scene") { Order = -1 }, new PlaceBeyond { _isRow = true } }, spots,
+                extras).At(680, 414).Scaled(SceneScale),
             way = new SceneObject("Way").At(640, 420);
         var board = new PictureBoard { _icons = icons, _places = spots, _verdict = Boards.FloatingVerdict() };
         way.Add(board);

@@ -54,7 +54,7 @@ public class YakkityYak : Component
     List<int> _questionOrder = [];
     int _dataset;
     float _deltaX;
-    bool _pressHeld, _triggerFall;
+    bool _pressHeld, _triggerFall, _isLetGo, _isKeyHeld;
     string _highScore = "0";
 
     /// <summary>−1 while the yaks are steered to the left, 1 to the right.</summary>
@@ -129,9 +129,12 @@ public class YakkityYak : Component
 
     protected override void Update()
     {
-        if (Keys.IsHeld(Key.LeftArrow)) (_deltaX, _pressHeld) = (-DeltaX, true);
-        else if (Keys.IsHeld(Key.RightArrow)) (_deltaX, _pressHeld) = (DeltaX, true);
-        if (Keys.WentUp(Key.LeftArrow) || Keys.WentUp(Key.RightArrow)) (_deltaX, _pressHeld) = (0, false);
+        // only now: a tap that is shorter than a frame has moved them, too
+        var (isLeft, wasKeyHeld) = (Keys.IsHeld(Key.LeftArrow), _isKeyHeld);
+        _isKeyHeld = isLeft || Keys.IsHeld(Key.RightArrow);
+        if (_isKeyHeld) (_deltaX, _pressHeld) = (isLeft ? -DeltaX : DeltaX, true);
+        else if (_isLetGo || wasKeyHeld) _pressHeld = false;
+        _isLetGo = false;
     }
 
     protected override void FixedUpdate()
@@ -168,10 +171,10 @@ public class YakkityYak : Component
     {
         if (Camera.Main is not { } camera || e.EventData is not { } pointer) return;
         _deltaX = camera.ScreenToWorld(pointer.Position).X < _yaks.LocalPosition.X ? -DeltaX : DeltaX;
-        _pressHeld = true;
+        (_pressHeld, _isLetGo) = (true, false);
     }
 
-    void OnPointerUp(object? sender, PointerEventArgs e) => _pressHeld = false;
+    void OnPointerUp(object? sender, PointerEventArgs e) => _isLetGo = true;
 
     void TriggerEnter(object? sender, TriggerableEventArgs e)
     {

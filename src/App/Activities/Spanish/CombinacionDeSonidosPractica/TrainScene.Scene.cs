@@ -12,6 +12,7 @@ static class TrainScene
     {
         var track = Art.Picture("background-train-station#track").Named("Rails");
         track.Get<Sprite>()!.Order = -99;
+        track.Add(new PlaceBeyond { _isRow = true });
         return track;
     }
 

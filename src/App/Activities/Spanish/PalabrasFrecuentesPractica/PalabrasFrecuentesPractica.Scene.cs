@@ -20,8 +20,8 @@ static class PalabrasFrecuentesPracticaScene
         var picture = new Sketch();
         var dishes = Boards.Signs<ChoiceBoard>(_dishes, 196, Motions.Becomes("sushi-dish-taken").And(Motions.Rise),
             layout: Layouts.Spots([.. _dishes.Select((_, i) => (313 + i * 218f, 568f))]));
-        dishes.Object.Add(new SushiBelt { _dishes = dishes._cards, _speed = 60 / Stage.PixelsPerUnit, _end = 755 / Stage.PixelsPerUnit,
-            _length = 1510 / Stage.PixelsPerUnit });
+        dishes.Object.Add(new SushiBelt { _dishes = dishes._cards, _speed = 60 / Stage.PixelsPerUnit,
+            _reach = 115 / Stage.PixelsPerUnit });
         var (rounds, asks) = (Rounds.OverAll(s), picture.Mascot.Asks("Toma la palabra que oyes."));
         Var<string> skill = s.Text(q => q.SkillName), word = s.Text(q => q.TargetWord);
         var all = s._gameplayFSM.Declare<string[]>("Menu", []);

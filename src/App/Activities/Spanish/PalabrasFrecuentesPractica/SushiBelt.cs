@@ -5,18 +5,19 @@ public class SushiBelt : Component
 {
     internal ChoiceCard[] _dishes = [];
 
-    /// <summary>Units per second, the place where a dish is gone, and how far it is from there back to the beginning.</summary>
-    internal float _speed, _end, _length;
+    /// <summary>Units per second, and how far beside the screen a dish is gone.</summary>
+    internal float _speed, _reach;
 
     protected override void Update()
     {
         var dishes = _dishes.Where(dish => dish.Object.IsActive).ToList();
         if (dishes.Exists(dish => dish.IsHeld)) return;
+        var end = Math.Max(16 / 3f, Camera.Main?.ViewportToWorld(Vector2.One).X ?? 0) + _reach; // a wide window shows more of the belt
         foreach (var dish in dishes)
         {
             var place = dish.Object.LocalPosition;
             var x = place.X + _speed * Clock.Delta;
-            dish.Object.LocalPosition = place with { X = x < _end ? x : x - _length };
+            dish.Object.LocalPosition = place with { X = x < end ? x : x - 2 * end };
         }
     }
 }
