@@ -84,13 +84,13 @@ sealed partial class Curriculum
 
         var untouched = fresh.Count(activity => !played[activity.Activity].Any());
         var missed = results.Where(result => !result.IsMastered && turn - result.Turn >= Others * result.Times * result.Times)
-            .OrderBy(result => result.Turn)
+            .OrderByDescending(result => (double)(turn - result.Turn) / (result.Times * result.Times))
             .Select(result => (Activity: _activities.Find(activity => activity.Activity == result.Activity), result.Dataset))
             .Where(dealt => dealt.Activity?.Datasets.Contains(dealt.Dataset) == true).ToList();
         var season = _activities.Count > Season ? 2 * Season : Season;
         var between = missed.Count > Others ? 1 : Others; // who still has much to learn gets other things, too
         var mayRepeat = level > 1 ? turn % 2 == 0
-            : (untouched == 0 || untouched < season - turn) && !results.Any(result => result.Times > 1 && turn - result.Turn < between);
+            : (turn >= season || untouched < season - turn) && !results.Any(result => result.Times > 1 && turn - result.Turn < between);
         var again = missed.Find(dealt => HasRested(dealt.Activity!, level > 1 ? rest : Math.Min(rest, Others)));
         if (mayRepeat && again.Activity != null) return again!;
 

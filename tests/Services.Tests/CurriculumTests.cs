@@ -56,8 +56,12 @@ public class CurriculumTests
         if (dealt.FindIndex(turn => !turn.IsMastered) is >= 0 and var missed)
             Assert.Equal(missed + 4, dealt.FindIndex(missed + 1, turn =>
                 (turn.Activity, turn.Dataset) == (dealt[missed].Activity, dealt[missed].Dataset)));
-        if (mastered > 0) // in the end nothing is left out
-            Assert.All(results, result => Assert.True(result.IsMastered || 300 - result.Turn < 70, $"{result} didn't come again"));
+        if (mastered == 0) return;
+        // in the end nothing is left out, and the second try comes soon
+        Assert.All(results, result => Assert.True(result.IsMastered || 300 - result.Turn < 100, $"{result} didn't come again"));
+        var plays = dealt.Index().ToLookup(play => (play.Item.Activity, play.Item.Dataset));
+        Assert.All(plays.Where(play => play.First() is { Index: > 60 and < 250, Item.IsMastered: false }),
+            play => Assert.InRange(play.ElementAt(1).Index - play.First().Index, 4, 40));
     }
 
     [Fact]
