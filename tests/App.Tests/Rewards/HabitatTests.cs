@@ -45,9 +45,7 @@ public sealed class HabitatTests : IDisposable
         Drag(house, 5, 2);
         Assert.True(place.IsSame(house.ToItem())); // not on water
         Drag(house, 0, 6);
-        Click(Held._done);
-        Assert.Null(Held.Item);
-        Visit();
+        Visit(); // without the check: what has been paid for is moved all the same
         Assert.Equal(["habitat-treehouse 0,6"], Placed);
 
         Click(Island.Placed.Single().Handle);

@@ -99,13 +99,22 @@ public class HeldItem : Component
         _sell.PointerClick += (_, _) => Sell();
         _spawner._grid.TileInGridClicked += (_, args) => Change(item => item.MoveTo(new(args.Tile.Column, args.Tile.Row)));
         _buttons.IsActive = false;
+        GlobalEventManager.Instance!.OnLeave += KeepMoved;
     }
+
+    protected override void Destroyed() => GlobalEventManager.Instance.Live?.OnLeave -= KeepMoved;
 
     /// <summary>The buttons stay with a thing that flies back, and go with one that was taken back.</summary>
     protected override void Update()
     {
         if (Item.Live is { } item) PlaceButtons(item.Object.Position);
         else if (_buttons.IsActive) LetGo();
+    }
+
+    /// <summary>Whoever leaves finds its things again where it saw them last; what is new hasn't been bought.</summary>
+    void KeepMoved(object? sender, EventArgs args)
+    {
+        if (Item.Live is { PIData: not null, IsInValidLocation: true } item) _spawner.MoveItem(item);
     }
 
     /// <summary>All of them are on the screen.</summary>
