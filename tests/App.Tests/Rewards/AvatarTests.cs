@@ -183,6 +183,20 @@ public sealed class AvatarTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Who_chooses_for_a_long_time_is_not_asked_whether_somebody_is_there()
+    {
+        Open(bits: 0);
+        var eyes = Scenes.FindAll<ColorRow>().Find(static row => row._kind == UndoType.Eyes)!;
+        for (var i = 0; i < 20; i++)
+        {
+            foreach (var isDown in (bool[])[true, false])
+                PointerInput.ReportButton(PointerEvent.Mouse, isDown, SyntheticPointer.PlaceOf(eyes._dots[i % 5].Object));
+            _play.Stepped.Play(5);
+        }
+        Assert.False(NavBarManager.Instance!.TimeoutScreen.IsOpen);
+    }
+
     /// <summary>Also under other legwear, which has no width to choose.</summary>
     [Fact]
     public void Each_look_keeps_its_own_width_of_pants()

@@ -407,5 +407,6 @@ public class AvatarCustomization : Component
     protected override void Update()
     {
         if (!_galleryPanel.IsInteractable && IsSettled) _galleryPanel.BlocksPointer = false;
+        if (Keys.AnyWentDown) TimerManager.Instance.Live?.RestartTimeoutTimer(false); // who dresses a figure is there, and answers nothing
     }
 }
