@@ -60,7 +60,8 @@ public sealed class SortCourtTests : IDisposable
     [InlineData(true, true)]
     [InlineData(true, false)]
     [InlineData(false, true)]
-    public void A_ball_that_slips_out_of_the_hand_hops_on(bool isPaused, bool isOverRing)
+    [InlineData(true, null)] // it has only been pressed
+    public void A_ball_that_slips_out_of_the_hand_hops_on(bool isPaused, bool? isOverRing)
     {
         using var application = new SteppedApplication(BakedContent.Folder);
         Assert.True(application.Open("AClasificarPractica"));
@@ -68,7 +69,7 @@ public sealed class SortCourtTests : IDisposable
         var court = Scenes.Find<SortCourt>()!;
         var ball = Balls(court).First(ball => ball.Get<BouncingBall>()!.IsThere);
         SyntheticPointer.Press(SyntheticPointer.PlaceOf(ball));
-        SyntheticPointer.Move(isOverRing ? SyntheticPointer.PlaceOf(court._dropRings[0]) : Screen.Size / 2);
+        if (isOverRing is { } isOver) SyntheticPointer.Move(isOver ? SyntheticPointer.PlaceOf(court._dropRings[0]) : Screen.Size / 2);
         application.Stepped.Play(0.2);
         if (isPaused) GlobalEventManager.Instance!.Pause();
         if (isPaused) SyntheticPointer.Release();

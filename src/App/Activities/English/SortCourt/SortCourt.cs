@@ -50,6 +50,7 @@ public class SortCourt : Component
     readonly List<SceneObject> _category1Options = [], _category2Options = [];
     Dictionary<SceneObject, List<string>>? _additionalAudioDictionarys;
     SortCourtDatasetData _datasetData = new();
+    Clickable? _touched;
     bool _isInClickToListenMode;
 
     IEnumerable<SceneObject> Balls => _category1Options.Concat(_category2Options);
@@ -162,6 +163,12 @@ public class SortCourt : Component
 
     internal virtual AudioClip? NameOf(SceneObject ring) => GetAssociatedAudio(ring, "name");
 
+    /// <summary>Nobody hears of a finger that is lifted behind a pause.</summary>
+    protected override void Update()
+    {
+        if (_touched.Live is { Enabled: false, Object: var ball } && ball != Dragable.Selected) BounceOn(ball);
+    }
+
     protected T ParseJson<T>(int dataset) where T : new() => JSONHelper.GetDatasetRecord<T>(_json.Text, dataset);
 
     /// <param name="id">The name of the ball. Its picture and its sound are those of the word.</param>
@@ -208,12 +215,14 @@ public class SortCourt : Component
     void OnDragStart(object? sender, PointerEventArgs e)
     {
         if (_isInClickToListenMode) return;
+        _touched = (Clickable)sender!;
         _gameplayFSM.Send("Interrupt Feedback");
-        ((Clickable)sender!).Get<StateMachine>()!.Send("Stop");
+        _touched.Get<StateMachine>()!.Send("Stop");
     }
 
     void OnRelease(object? sender, PointerEventArgs e)
     {
+        _touched = null;
         if (((Clickable)sender!).Object is var ball && ball != Dragable.Selected) BounceOn(ball); // it was only tapped
     }
 
@@ -223,6 +232,7 @@ public class SortCourt : Component
     /// <summary>From where it was let go.</summary>
     void BounceOn(SceneObject ball)
     {
+        _touched = null;
         if (_isInClickToListenMode) return;
         var machine = ball.Get<StateMachine>()!;
         machine.Set("xPos", ball.LocalPosition.X);
