@@ -249,4 +249,31 @@ public class CueTests
         audio.Run.Play(2);
         Assert.False(panel.IsActive);
     }
+
+    [Fact]
+    public void A_caption_leaves_the_place_of_a_text_that_comes_up_and_is_back_for_the_next_talk()
+    {
+        using var audio = new AudioFixture();
+        var panel = new SceneObject("panel") { new Rectangle(300, 0), new Label() };
+        var text = new SceneObject("text") { new Label("Read this.") { Alignment = TextAlignment.Center } };
+        var captions = new SubtitleManager { _subtitlePanel = panel.Rectangle!, _subtitleText = panel.Get<Label>()! };
+        text.Add(new Rectangle(400, 100, captions._bottomPosition.X, captions._bottomPosition.Y));
+        text.IsActive = false;
+        audio.Scene.Add(new SceneObject("canvas") { new Canvas { IsOverScreen = true }, text,
+            new SceneObject("captions") { new Rectangle(), captions, panel } });
+        captions.EventRegisterState(true);
+        audio.Manager.ClipPlayed += (_, played) => audio.Cues.FollowCaptions(audio.Manager.InstructionAndSingleSource,
+            File(($"Subtitle::{played.ClipToPlay.Name}", 0)));
+        audio.Play("Hop!");
+        audio.Run.Play(0.2);
+        Assert.Equal(captions._bottomPosition, panel.LocalPosition);
+        text.IsActive = true;
+        audio.Run.Play(0.4);
+        Assert.Equal(captions._topPosition, panel.LocalPosition);
+        text.IsActive = false;
+        audio.Run.Play(2);
+        audio.Play("Hop!");
+        audio.Run.Play(0.2);
+        Assert.Equal(captions._bottomPosition, panel.LocalPosition);
+    }
 }

@@ -12,14 +12,24 @@ public class SubtitleManager : Component
     /// <summary>What a child reads in a second. Voices are faster.</summary>
     const float LettersPerSecond = 10;
 
+    /// <summary>Seconds until it looks for texts under the caption again, and pixels around the letters that are black, too.</summary>
+    const float UntilLook = 0.25f, Frame = 8;
+
     static readonly ManagerInstance<SubtitleManager> _instance = new();
 
     internal Label _subtitleText = null!;
     internal Rectangle _subtitlePanel = null!;
     internal Vector3 _topPosition = new(0, 188, 0), _bottomPosition = new(0, -188, 0);
 
+    readonly List<OnScreen> _shown = [];
+
+    /// <summary>Where captions belong, and where the present one is.</summary>
+    SubtitlePosition _position, _place;
+
     /// <summary>By then, the present caption could be read.</summary>
     double _readBy;
+
+    double _nextLook;
 
     /// <summary>The voice is silent, and the caption only waits to be read.</summary>
     bool _isLast;
@@ -33,9 +43,12 @@ public class SubtitleManager : Component
     internal static string CaptionOf(AudioClip? clip) => clip == null || Bundle.FindBeside(clip, ".json") is not { } file ? ""
         : string.Join(' ', CuePointManager.CaptionsIn(file).Select(cue => cue.Name.Trim()));
 
-    public void SetSubtitlePosition(SubtitlePosition position)
+    public void SetSubtitlePosition(SubtitlePosition position) => Place(_position = position);
+
+    void Place(SubtitlePosition place)
     {
-        var isTop = position == SubtitlePosition.Top;
+        _place = place;
+        var isTop = place == SubtitlePosition.Top;
         _subtitlePanel.Object.LocalPosition = isTop ? _topPosition : _bottomPosition;
         _subtitleText.Alignment = isTop ? TextAlignment.Top : TextAlignment.Bottom;
     }
@@ -67,6 +80,7 @@ public class SubtitleManager : Component
     protected override void Update()
     {
         if (_isLast && Clock.Now >= _readBy) Hide(this, EventArgs.Empty);
+        if (_subtitlePanel.Object.IsActive && Clock.Now >= _nextLook) MakeWay();
     }
 
     protected override void Destroyed() => Unregister();
@@ -99,6 +113,29 @@ public class SubtitleManager : Component
         SetSubtitle(cue.Name);
         _subtitlePanel.Object.IsActive = !IsAnswer(cue.Name); // in any case, what was said before is over
         (_readBy, _isLast) = (Clock.Now + cue.Name.Length / LettersPerSecond, false);
+        if (_subtitlePanel.Object.IsActive) MakeWay();
+    }
+
+    /// <summary>Goes to the other edge if it hides less there of what else is to be read.</summary>
+    void MakeWay()
+    {
+        _nextLook = Clock.Now + UntilLook;
+        if (_position == SubtitlePosition.Top || HiddenText() is not (> 0 and var hidden)) return; // the record panel is at the bottom
+        var place = _place;
+        Place(place == SubtitlePosition.Top ? SubtitlePosition.Bottom : SubtitlePosition.Top);
+        if (HiddenText() >= hidden) Place(place);
+    }
+
+    /// <summary>How many square pixels of other texts the caption lies over.</summary>
+    float HiddenText()
+    {
+        Display.Survey(_shown);
+        var caption = _shown.FindIndex(shown => shown.Visual == _subtitleText);
+        if (caption < 0) return 0;
+        var area = _shown[caption].Place.Grow(Frame);
+        return _shown.Take(caption).Where(shown => shown.Visual is Label { Layout.Text: var text } && text.Any(char.IsLetterOrDigit))
+            .Select(shown => area.Common(shown.Place).Common(shown.Seen))
+            .Sum(both => Math.Max(0, both.Width) * Math.Max(0, both.Height));
     }
 
     /// <summary>
@@ -120,5 +157,9 @@ public class SubtitleManager : Component
     /// <summary>Nothing else is said yet, so the caption can stay for whoever reads slowly.</summary>
     void Leave(object? sender, EventArgs e) => _isLast = true;
 
-    void Hide(object? sender, EventArgs e) => _subtitlePanel.Object.IsActive = _isLast = false;
+    void Hide(object? sender, EventArgs e)
+    {
+        _subtitlePanel.Object.IsActive = _isLast = false;
+        Place(_position);
+    }
 }
