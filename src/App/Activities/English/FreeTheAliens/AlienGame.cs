@@ -74,7 +74,12 @@ public abstract class AlienGame : Component
         alien.FindBelow("Letter")!.Get<SmartText>()!.SetText(letter, true);
     }
 
-    public void SetLetterSound(AudioClip? clip) => _letterSound = clip;
+    /// <summary>The letter has to be heard until the sign shows it.</summary>
+    public void SetLetterSound(AudioClip? clip)
+    {
+        _letterSound = clip;
+        SubtitleManager.Instance.Live?.Unwritten = [clip];
+    }
 
     /// <summary>Whoever catches a letter hears which one it was, and whoever caught another one hears it again.</summary>
     public void SayLetter() => AudioManager.Instance.Live?.PlayAudioOnChannel(_letterSound, AudioChannel.SingleSound);

@@ -34,6 +34,9 @@ public class YakFlight : Component
     int _flights;
     float _tilt;
 
+    /// <summary>Beside the letter, captions of the sounds would answer the question.</summary>
+    public void KeepSoundsUnwritten() => SubtitleManager.Instance.Live?.Unwritten = [.. _horns._cards.SelectMany(horn => horn.Clips)];
+
     /// <summary>What the horns play, in their order.</summary>
     /// <param name="skill">Begins with the letter.</param>
     /// <param name="right">The index of the right one.</param>

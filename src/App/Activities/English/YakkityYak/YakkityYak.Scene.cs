@@ -55,7 +55,8 @@ static class YakkityYakScene
         var exercise = Exercises.Choice(play, horns, [skill],
             show: [Call(flight, f => f.Return()), Call(asks, a => a.Show("")),
                 Call(flight, f => f.SoundsOf(skill, correct), sounds), Call(horns, h => h.DealInOrder(skill, sounds, correct))],
-            ask: Voice.Asks(play, "Which horn makes the sound of this letter?", es: "¿Qué cuerno hace el sonido de esta letra?"));
+            ask: [Call(flight, f => f.KeepSoundsUnwritten()),
+                .. Voice.Asks(play, "Which horn makes the sound of this letter?", es: "¿Qué cuerno hace el sonido de esta letra?")]);
         var film = Films.Passing(925, 234, 330);
         exercise.AfterShow(Call(film, f => f.Play(play.Text("string_videoName"))));
         exercise.Tell = [Call(flight, f => f.Fly(heights))];
