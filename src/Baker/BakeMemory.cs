@@ -46,7 +46,7 @@ sealed class BakeMemory
     public bool Holds(Recipe recipe) => _recipes.TryGetValue(recipe.Name, out var entry)
         && (string?)entry["stamp"] == StampOf(recipe, entry["sources"]!.AsArray().Select(file => (string)file!));
 
-    /// <summary>The name of its scene.</summary>
+    /// <summary>The name of a recipe's scene.</summary>
     public string ContentOf(Recipe recipe) => (string)_recipes[recipe.Name]["content"]!;
 
     /// <summary>What the lists say of an activity; null for the program's own scenes.</summary>
@@ -67,7 +67,7 @@ sealed class BakeMemory
         };
     }
 
-    /// <summary>Until it is written again, all recipes are new.</summary>
+    /// <summary>Forgets what was baked: until it is written again, all recipes are new.</summary>
     public void Forget() => File.Delete(_file);
 
     public void Write(IEnumerable<string> shapes) => SafeFile.Write(_file, Encoding.UTF8.GetBytes(new JsonObject

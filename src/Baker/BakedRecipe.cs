@@ -68,7 +68,7 @@ sealed class BakedRecipe
     /// <summary>The product that deals it, by its folder.</summary>
     public string Product { get; }
 
-    /// <summary>In the build's form, with file and line.</summary>
+    /// <summary>What is wrong, in the build's form, with file and line.</summary>
     public IReadOnlyList<string> Errors => _errors;
 
     /// <summary>What can be played, but not by everybody.</summary>
@@ -80,10 +80,10 @@ sealed class BakedRecipe
     /// <summary>What its scripts load by the name of a bundle.</summary>
     public List<(string Name, IReadOnlyList<Part> Parts)> Bundles { get; } = [];
 
-    /// <summary>Files for the media server, by their path there.</summary>
+    /// <summary>The files for the media server, by their path there.</summary>
     public IReadOnlyDictionary<string, Part> Films => _films;
 
-    /// <summary>Shapes and effects of the kit are in a bundle that all scenes share.</summary>
+    /// <summary>The bundles that all scenes share: shapes and effects of the kit are in one.</summary>
     public string[] Shared => _usesStage ? ["stage"] : [];
 
     void MakeBundles(Activity activity)

@@ -34,7 +34,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow?
     /// <param name="Hash">Of the bundle that came out.</param>
     readonly record struct Baked(string Key, string Hash);
 
-    /// <summary>False when something is wrong; then the build shows what to mend.</summary>
+    /// <summary>Bakes all that is due; false when something is wrong, and then the build shows what to mend.</summary>
     public bool Bake()
     {
         using var sounds = new Sounds(Path.Combine(folder, ".sounds"));
@@ -94,7 +94,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow?
         }
     }
 
-    /// <summary>False when one of them is wrong.</summary>
+    /// <summary>Runs the recipes that are due; false when one of them is wrong.</summary>
     bool Run(IReadOnlyList<Recipe> due, Sounds sounds, out BakedRecipe[] baked)
     {
         var all = baked = new BakedRecipe[due.Count];
@@ -229,7 +229,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow?
         SafeFile.Write(_indexFile, System.Text.Encoding.UTF8.GetBytes(string.Concat(lines)));
     }
 
-    /// <summary>Bundles whose recipe is gone.</summary>
+    /// <summary>Removes bundles whose recipe is gone.</summary>
     void RemoveOld()
     {
         foreach (var path in _before.Keys.Where(path => !_files.ContainsKey(path)))

@@ -8,10 +8,10 @@ namespace NV.Baker;
 /// </summary>
 static class PlayArea
 {
-    /// <summary>Units from the middle to the sides.</summary>
+    /// <summary>How many units it is from the middle to the sides.</summary>
     const float Half = 4;
 
-    /// <summary>Pixels of an edge that may be cut off.</summary>
+    /// <summary>How many pixels of an edge may be cut off.</summary>
     const float Spare = 12;
 
     /// <summary>Where the navigation bar begins, in pixels of the screen.</summary>

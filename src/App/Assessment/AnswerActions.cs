@@ -15,7 +15,7 @@ public class AnswersSetup : OneShotAction
 /// <summary>An answer to be recorded: the chosen object says by its mark whether it is right, and perhaps what for.</summary>
 public abstract class JudgedAction : OneShotAction
 {
-    /// <summary>Left out, <see cref="IsCorrect"/> decides.</summary>
+    /// <summary>The object that was answered; left out, <see cref="IsCorrect"/> decides.</summary>
     public Var<SceneObject?>? GameObject;
     public Var<bool> UseIdFromGameObject = false;
     public Var<bool> IsCorrect = false;
@@ -35,10 +35,10 @@ public class AnswersSave : JudgedAction
     public Var<int> IntId = 0;
     public Var<string>? IdString;
 
-    /// <summary>Kept by scenes, and not used.</summary>
+    /// <summary>Has no effect: scenes keep it.</summary>
     public Var<AudioClip?>? AnswerAudio;
 
-    /// <summary>One answer is recorded for each, under the skill with this at its end.</summary>
+    /// <summary>What skills end with: one answer is recorded for each, under the skill with this at its end.</summary>
     public Var<string[]> AppendStrings = Array.Empty<string>();
 
     /// <summary>The number of the question; −1 for none.</summary>

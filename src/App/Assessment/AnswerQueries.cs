@@ -16,11 +16,11 @@ public abstract class AnswersReturnIntAction : OneShotAction
         SaveTo?.Value = count;
     }
 
-    /// <summary>Hundredths are cut off twice, so that 7 of 10 are 69 %.</summary>
+    /// <summary>A part in per cent. Hundredths are cut off twice, so that 7 of 10 are 69 %.</summary>
     protected static int Percent(float share) => (int)(share * 100);
 }
 
-/// <summary>About one question, by its text or, where that is empty, by its number.</summary>
+/// <summary>Asks about one question, by its text or, where that is empty, by its number.</summary>
 public abstract class IdBasedAnswersReturnIntAction : AnswersReturnIntAction
 {
     public Var<string> StringId = "";
@@ -81,7 +81,7 @@ public class AnswersAllIncorrectIds : AnswersReturnArray
     protected override IEnumerable<string> Choose(Answers answers) => answers.CompletelyIncorrectAnswerIds;
 }
 
-/// <summary>Answered both rightly and wrongly.</summary>
+/// <summary>Finds the questions that were answered both rightly and wrongly.</summary>
 public class AnswersPartiallyCorrectIds : AnswersReturnArray
 {
     protected override IEnumerable<string> Choose(Answers answers) => answers.PartiallyCorrectAnswerIds;

@@ -6,7 +6,7 @@ public class AnswerChoiceOverride : OneShotAction
 {
     public Var<string>[] ChoiceNames = [];
 
-    /// <summary>Further ones, where nobody knows how many there are.</summary>
+    /// <summary>Further values, where nobody knows how many there are.</summary>
     public Var<string[]> All = Array.Empty<string>();
 
     protected override void Act() => TrackingManager.Instance.Live?.QuestionChoice = [.. ChoiceNames.Texts, .. All.Value];
@@ -16,7 +16,7 @@ public class AnswerTargetOverride : OneShotAction
 {
     public Var<string>[] TargetNames = [];
 
-    /// <summary>Further ones, where nobody knows how many there are.</summary>
+    /// <summary>Further values, where nobody knows how many there are.</summary>
     public Var<string[]> All = Array.Empty<string>();
 
     protected override void Act() => TrackingManager.Instance.Live?.QuestionTargetsOverride = [.. TargetNames.Texts, .. All.Value];
@@ -41,7 +41,7 @@ public class AnswerOffered : OneShotAction
 {
     public Var<string[]> Offered = Array.Empty<string>(), Right = Array.Empty<string>();
 
-    /// <summary>Right answers that are in variables of their own.</summary>
+    /// <summary>The right answers that are in variables of their own.</summary>
     public Var<string>[] RightNames = [];
 
     protected override void Act() => TrackingManager.Instance.Live?.SayOffered(Offered.Value, [.. RightNames.Texts, .. Right.Value]);

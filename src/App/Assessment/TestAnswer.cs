@@ -13,7 +13,7 @@ public class TestAnswer : Component
     internal Label _word = null!;
     internal Sprite? _picture;
 
-    /// <summary>Seen of an answer that can only be heard.</summary>
+    /// <summary>What is seen of an answer that can only be heard.</summary>
     internal SceneObject? _speaker;
 
     /// <summary>
@@ -22,10 +22,10 @@ public class TestAnswer : Component
     internal Vector2 _wordAside, _pictureAside;
     internal float _narrower;
 
-    /// <summary>Shown while it is chosen.</summary>
+    /// <summary>What is shown while it is chosen.</summary>
     internal SceneObject? _chosen;
 
-    /// <summary>Shown before the text while it is chosen, and what it takes the place of.</summary>
+    /// <summary>What is shown before the text while it is chosen, and what it takes the place of.</summary>
     internal SceneObject? _chosenMark, _mark;
 
     bool _isBeside;
@@ -94,7 +94,7 @@ public class TestAnswer : Component
         SetAside(_word.Text != "" && (_film != null || _picture.Live?.Picture != null));
     }
 
-    /// <summary>Word and picture stand beside each other.</summary>
+    /// <summary>Lets word and picture stand beside each other, or not.</summary>
     void SetAside(bool isBeside)
     {
         if (isBeside && _wordAside == default) _picture!.Picture = null;

@@ -9,13 +9,13 @@ public class TestChoices : TestPlayer
 
     internal TestAnswer[] _answers = [];
 
-    /// <summary>As many may be chosen as there are right ones.</summary>
+    /// <summary>Whether several may be chosen: as many as there are right ones.</summary>
     internal bool _takesSeveral;
 
     /// <summary>From one answer to the next, where they stand side by side in the middle; 0 where each has its place.</summary>
     internal float _step;
 
-    /// <summary>In the order in which they were chosen.</summary>
+    /// <summary>The chosen answers, in the order in which they were chosen.</summary>
     readonly List<TestAnswer> _chosen = [];
 
     Vector3[] _homes = [];
@@ -118,7 +118,7 @@ public class TestChoices : TestPlayer
         }
     }
 
-    /// <summary>Letters before the answers go on.</summary>
+    /// <summary>Makes room for so many answers. The letters before them go on.</summary>
     void MakeRoom(int count)
     {
         var known = _answers.Length;

@@ -5,13 +5,13 @@ namespace NV.Activities;
 /// <summary>What a question of a test shows and says beside its own text, read once for whatever player it has.</summary>
 public sealed class TestContent
 {
-    /// <summary>Between the parts of a passage, which stand one below the other.</summary>
+    /// <summary>What stands between the parts of a passage, which lie one below the other.</summary>
     internal const string Inline = "[INLINE]";
 
     /// <summary>The part of a passage that is the name of a picture.</summary>
     internal const string Illustration = "_illustration";
 
-    /// <summary>Between two passages that are compared.</summary>
+    /// <summary>What stands between two passages that are compared.</summary>
     internal const char BetweenPassages = '|';
 
     readonly TestQuestion _question;
@@ -26,17 +26,17 @@ public sealed class TestContent
         Choices = [.. question.TestQuestionTestOptions.Select(option => new TestChoice(option)).Where(choice => choice.Said != "")];
     }
 
-    /// <summary>One, or two that are compared; each has texts and the names of pictures.</summary>
+    /// <summary>The passages: one, or two that are compared; each has texts and the names of pictures.</summary>
     public IReadOnlyList<string[]> Passages { get; }
     public IReadOnlyList<string> PassageSounds { get; }
 
-    /// <summary>Seen before the question is asked; null where there is none.</summary>
+    /// <summary>The film that is seen before the question is asked; null where there is none.</summary>
     public string? Film { get; }
 
-    /// <summary>All options of which there is something to be seen or heard.</summary>
+    /// <summary>The options of which there is something to be seen or heard.</summary>
     public IReadOnlyList<TestChoice> Choices { get; }
 
-    /// <summary>All that is to be read, without pictures.</summary>
+    /// <summary>The text of the passages without pictures.</summary>
     public string PassageText => string.Join("\n\n", Passages.SelectMany(parts => parts).Where(part => !IsPicture(part)));
 
     public static bool IsPicture(string part) => part.Contains(Illustration, StringComparison.Ordinal);
@@ -57,7 +57,7 @@ public sealed class TestChoice(TestQuestionTestOption option)
 
     public string? Film { get; } = option.MediaItems.GetVideoNames().FirstOrDefault();
 
-    /// <summary>True if it can be heard, but not seen.</summary>
+    /// <summary>Whether it can be heard, but not seen.</summary>
     public bool IsOnlyHeard => Text == "" && Picture == null && Film == null && Sound != null;
 
     /// <summary>What the records call it, and players that can show nothing but text.</summary>

@@ -10,7 +10,7 @@ public class TestPieces : TestPlayer
     internal TestAnswer[] _pieces = [];
     internal DropZone[] _places = [];
 
-    /// <summary>From one piece, or place, to the next.</summary>
+    /// <summary>How far it is from one piece, or place, to the next.</summary>
     internal float _step;
 
     Vector3[] _homes = [], _placeHomes = [];

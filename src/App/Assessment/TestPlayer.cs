@@ -19,7 +19,7 @@ public abstract class TestPlayer : Component
     /// <summary>It says something before the questions. Whatever answers there are, they aren't offered.</summary>
     internal bool _onlyTells;
 
-    /// <summary>In the place of a bubble, where nobody asks.</summary>
+    /// <summary>The question, in the place of a bubble, where nobody asks.</summary>
     internal Label? _question;
 
     /// <summary>A picture that belongs to the question, or how its film begins, and all that is switched on with it.</summary>
@@ -40,7 +40,7 @@ public abstract class TestPlayer : Component
     protected TestQuestion Question => Runner.Question;
     protected TestContent Content => Runner.Content;
 
-    /// <summary>False for questions that are only said: the student then just goes on.</summary>
+    /// <summary>Whether there is something to answer: after what is only said, the student just goes on.</summary>
     bool IsQuestion => !_onlyTells && Question.TestQuestionTestOptions.Count > 0;
 
     protected virtual ScoredQuestionType Kind => ScoredQuestionType.MultipleChoice;
@@ -88,7 +88,7 @@ public abstract class TestPlayer : Component
         yield return offered;
     }
 
-    /// <summary>From now on the time counts. The student need not hear the question out.</summary>
+    /// <summary>Asks the question. From now on the time counts; the student need not hear it out.</summary>
     public IEnumerator<Wait> Ask()
     {
         var number = Runner.OwnNumber.ToString(CultureInfo.InvariantCulture);

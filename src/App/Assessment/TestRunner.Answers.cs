@@ -28,10 +28,10 @@ public abstract partial class TestRunner
     protected List<TestQuestionTestOption> Options => _currentTestQuestion.TestQuestionTestOptions;
     protected IEnumerable<TestQuestionTestOption> Targets => Options.Where(option => option.Target);
 
-    /// <summary>Who logs what is wrong with the times.</summary>
+    /// <summary>The name under which it is logged what is wrong with the times.</summary>
     protected abstract string LogName { get; }
 
-    /// <summary>Options are known by the names of their objects.</summary>
+    /// <summary>Takes an answer. Options are known by the names of their objects.</summary>
     public void OptionClicked(SceneObject selectedObject) => OptionClicked(selectedObject.Name);
 
     public void OptionClicked(string selectedLine) =>
@@ -45,7 +45,7 @@ public abstract partial class TestRunner
     public void SaveQuestionData(string selectedAnswer, string timeStart, string timeComplete) =>
         Save(new(this, timeStart, timeComplete), [selectedAnswer], Targets.Any(option => option.TestOptionId == selectedAnswer));
 
-    /// <summary>Several answers were to be chosen: all that are right, and perhaps others.</summary>
+    /// <summary>Records several answers, which are right if all right ones are among them.</summary>
     public void SaveQuestionData(List<string> selectedAnswers, string timeStart, string timeComplete) =>
         Save(new(this, timeStart, timeComplete), selectedAnswers,
             Targets.Any() && Targets.All(option => selectedAnswers.Contains(option.TestOptionId)));
@@ -59,7 +59,7 @@ public abstract partial class TestRunner
     /// <summary>Options were put in order, by the names of their objects; empty places have none.</summary>
     internal abstract void SaveOrder(List<string> order, string timeStart, string timeComplete);
 
-    /// <summary>All options of the question, of which some are chosen.</summary>
+    /// <summary>Records all options of the question, of which some are chosen.</summary>
     protected void Save(AnswerTimes times, List<string> chosen, bool isCorrect) => Save(times, isCorrect,
         Options.Select(option => Instance(option.TestOptionId, times, chosen.Contains(option.TestOptionId))));
 
@@ -83,7 +83,7 @@ public abstract partial class TestRunner
         ResponseLatency = isSelected ? times.Latency : 0,
     };
 
-    /// <summary>When a question was shown and answered.</summary>
+    /// <summary>Knows when a question was shown and answered.</summary>
     protected readonly struct AnswerTimes
     {
         public AnswerTimes(TestRunner runner, string start, string end)
@@ -96,7 +96,7 @@ public abstract partial class TestRunner
 
         public readonly DateTimeOffset Start, End;
 
-        /// <summary>Milliseconds.</summary>
+        /// <summary>How many milliseconds the answer took.</summary>
         public int Latency => (int)Math.Clamp((End - Start).TotalMilliseconds, int.MinValue, int.MaxValue);
     }
 }

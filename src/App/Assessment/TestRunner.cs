@@ -23,10 +23,10 @@ public abstract partial class TestRunner : Component
     /// <summary>The names of the sections by dataset, for developers and jobs that start a test without a sequence.</summary>
     internal TextAsset _datasetTestSectionNameMapping = null!;
 
-    /// <summary>Each named after the layout that it plays.</summary>
+    /// <summary>The templates that play questions, each named after its layout.</summary>
     internal Template[] _testFormatPlayers = [];
 
-    /// <summary>On which films are shown.</summary>
+    /// <summary>The screen on which films are shown.</summary>
     internal FilmScreen? _screen;
 
     bool _knowsFilms;
@@ -66,7 +66,7 @@ public abstract partial class TestRunner : Component
     /// <summary>The name under which the cloud keeps the progress.</summary>
     protected abstract string ActivityName { get; }
 
-    /// <summary>Somebody could play the present question, if it were sound.</summary>
+    /// <summary>Whether a template could play the present question, if it were sound.</summary>
     protected bool IsLayoutKnown => Array.Exists(_testFormatPlayers, template => template.Name == _currentTestQuestion.Layout);
 
     static SessionData Session => SessionData.Instance;
@@ -120,7 +120,7 @@ public abstract partial class TestRunner : Component
         Session.TestSectionInstance = _testSectionInstance;
     }
 
-    /// <summary>Without questions the student can't go on here.</summary>
+    /// <summary>Asks for another activity: without questions the student can't go on here.</summary>
     public void Fail()
     {
         const string reason = "There is no test to be played.";
@@ -129,11 +129,11 @@ public abstract partial class TestRunner : Component
         GlobalEventManager.Instance.Live?.Activities.AskForAnother(reason);
     }
 
-    /// <summary>False after a test of which no question could be asked: it isn't done.</summary>
+    /// <summary>Whether anything was asked: a test of which no question could be isn't done.</summary>
     public bool HasAsked() => _testSection!.TestQuestions.TrueForAll(question => question.TestQuestionTestOptions.Count == 0)
         || _testSectionInstance.TestQuestionInstances.Exists(answer => answer.TestOptionInstances.Count > 0);
 
-    /// <summary>From then on the films of the activity are known by their names.</summary>
+    /// <summary>Finds the films of the activity, which from then on are known by their names.</summary>
     internal IEnumerator<Wait> FindFilms()
     {
         if (_knowsFilms) yield break;

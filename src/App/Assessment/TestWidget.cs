@@ -15,7 +15,7 @@ public class TestWidget : TestPlayer
 
     List<TestQuestionTestOption> Options => Question.TestQuestionTestOptions;
 
-    /// <summary>Lines that the passage lacks, or that lie within others, can't be tapped.</summary>
+    /// <summary>The answers that can be tapped: not lines that the passage lacks, or that lie within others.</summary>
     protected override IReadOnlyList<TestChoice> Askable
     {
         get
@@ -56,7 +56,7 @@ public class TestWidget : TestPlayer
         yield break;
     }
 
-    /// <summary>Widgets tell nobody when an answer was chosen or taken back.</summary>
+    /// <summary>Looks whether an answer was chosen or taken back: widgets tell nobody.</summary>
     protected override void Update()
     {
         if (_last.Count == 0) return;

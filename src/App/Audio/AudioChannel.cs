@@ -12,7 +12,7 @@ public enum LanguageSupportOptions
     /// <summary>In the student's language the first few times through an activity, later only on demand.</summary>
     L1Fade,
 
-    /// <summary>Always in both languages.</summary>
+    /// <summary>Always in both languages, first in the one that the product teaches.</summary>
     AutotranslateFade,
 
     Immersion,

@@ -1,15 +1,15 @@
 namespace NV.Managers;
 
-/// <summary>Somebody asked for a sound.</summary>
+/// <summary>Tells that somebody asked for a sound.</summary>
 public class AudioEventArgs : EventArgs
 {
-    /// <summary>As they were given, missing ones included.</summary>
+    /// <summary>The clips as they were given, missing ones included.</summary>
     public AudioClip?[] AudioToPlay { get; init; } = [];
     public AudioChannel AudioChannel { get; init; }
     public AudioClip[]? TranslationAudio { get; init; }
 }
 
-/// <summary>A clip began to sound.</summary>
+/// <summary>Tells that a clip began to sound.</summary>
 public class ClipPlayedEventArgs : EventArgs
 {
     public required AudioClip ClipToPlay { get; init; }

@@ -39,7 +39,7 @@ public partial class AudioManager : Component
 
     public AudioSource InstructionAndSingleSource => _instructionSource;
 
-    /// <summary>Anything but music.</summary>
+    /// <summary>Whether anything but music plays.</summary>
     public bool AudioPlaying => _instructionChannel != null || _multiSoundChannel.Count > 0;
 
     /// <summary>Whether anything but music can be heard now. Paused sounds can't.</summary>
@@ -69,7 +69,7 @@ public partial class AudioManager : Component
         }
     }
 
-    /// <summary>All sounds are paused, and so are those that begin meanwhile.</summary>
+    /// <summary>Whether all sounds are paused, and those that begin meanwhile.</summary>
     internal bool IsPaused { get; private set; }
 
     /// <summary>What was said last, or is being said.</summary>
@@ -239,7 +239,7 @@ public partial class AudioManager : Component
         && (source.IsPlaying || ActiveYieldables.Exists(sound => sound is AudioClipYieldable { IsOver: false, Paused: false } next
             && next.Source == source));
 
-    /// <summary>For looping sounds the source of the latest.</summary>
+    /// <summary>The source of a channel; for looping sounds that of the latest.</summary>
     public AudioSource? GetAudioSourceByChannel(AudioChannel channel) => channel switch
     {
         AudioChannel.Instruction or AudioChannel.SingleSound => _instructionSource,
@@ -279,7 +279,7 @@ public partial class AudioManager : Component
             if (sound is AudioClipYieldable && ReferenceEquals(sound.Home, scene)) sound.Interupt(false);
     }
 
-    /// <summary>New scenes begin in silence, with sources as new.</summary>
+    /// <summary>Lets new scenes begin in silence, with sources as new.</summary>
     public void RecreateAudioSources()
     {
         foreach (var sound in ActiveYieldables.ToArray())

@@ -11,7 +11,7 @@ public class AudioPlayer : Component
     /// <summary>Where the slider stands at the clip's start and end, in the space of what holds it.</summary>
     internal float _xMin, _xMax;
 
-    /// <summary>Seconds before the clip's end that count as the end.</summary>
+    /// <summary>How many seconds before the clip's end count as the end.</summary>
     internal float _endAudioBuffer = 0.1f;
 
     Vector3 _originalSliderPos;

@@ -3,6 +3,6 @@ namespace NV.Common;
 /// <summary>Shows in writing what is being said to the student: a bubble, or a line above what the student reads.</summary>
 public interface IShowsSpeech
 {
-    /// <summary>Empty when there is nothing in writing.</summary>
+    /// <summary>Shows what is said; empty when there is nothing in writing.</summary>
     void Show(string text);
 }

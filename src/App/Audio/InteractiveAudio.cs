@@ -9,7 +9,7 @@ namespace NV.Common;
 /// </summary>
 public class InteractiveAudio : Component
 {
-    /// <summary>In L1, or the only ones.</summary>
+    /// <summary>The clips in L1, or the only ones.</summary>
     public List<AudioClip?> AudioClips = [];
     public List<AudioClip?> L2Audio = [];
     public List<TextAsset?> CuePoints = [], L2CuePoints = [];
@@ -29,7 +29,7 @@ public class InteractiveAudio : Component
     public Action? OnStart { get; set; }
     public Action? OnEnd { get; set; }
 
-    /// <summary>Those of the last sequence.</summary>
+    /// <summary>The cue files of the last sequence.</summary>
     public TextAsset?[] CuePointJsons { get; private set; } = [];
 
     public InteractionStates InteractionMode

@@ -24,7 +24,7 @@ public abstract class SoundYieldable : Yieldable
 
     internal double BegunAt { get; } = Clock.Now;
 
-    /// <summary>Ended or cut short.</summary>
+    /// <summary>Whether it has ended or was cut short.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>It didn't end by itself: something newer took its place, or nobody wanted it any more.</summary>
@@ -35,7 +35,7 @@ public abstract class SoundYieldable : Yieldable
 
     public static string GenerateUniqueId() => Guid.NewGuid().ToString();
 
-    /// <summary>Called by the manager when the sound's turn has come.</summary>
+    /// <summary>Plays the sound: the manager calls this when its turn has come.</summary>
     public abstract void Play();
 
     public sealed override bool IsComplete()

@@ -15,7 +15,7 @@ public class SpeechBubble : Component, IShowsSpeech
     /// <summary>To which sides the paper grows: the opposite ones stay where they are.</summary>
     internal Vector2 _growth = new(1, -1);
 
-    /// <summary>Longer texts go on in new lines.</summary>
+    /// <summary>How wide the text can be: longer ones go on in new lines.</summary>
     internal float _mostWidth;
 
     /// <summary>The greatest height of the paper. A text that needs more gets wider lines, and then smaller letters.</summary>
@@ -40,7 +40,7 @@ public class SpeechBubble : Component, IShowsSpeech
         Show(text);
     }
 
-    /// <summary>No text hides it.</summary>
+    /// <summary>Shows a text in the bubble; no text hides it.</summary>
     public void Show(string text)
     {
         _paper.Object.IsActive = text != ""; // the first time it is created by that

@@ -107,7 +107,7 @@ public static class CloudCommunication
         ["signature"] = SSOLoginDetails.Instance.Signature, ["client_id"] = ClientId,
     });
 
-    /// <summary>Null if the token is valid for a while, or can't be renewed.</summary>
+    /// <summary>Renews the token; null if it is valid for a while, or can't be renewed.</summary>
     public static NetworkRequestYieldable<TokenData>? RefreshToken()
     {
         var token = TokenData.Instance;
@@ -269,7 +269,7 @@ public static class CloudCommunication
 
     public static NetworkRequestYieldable<string> GetDailyStudentUsageData() => GetTotals(Clock.Wall.GetLocalNow().Date);
 
-    /// <summary>Since Sunday.</summary>
+    /// <summary>Asks how long the student has played since Sunday.</summary>
     public static NetworkRequestYieldable<string> GetStudentUsageData() => GetTotals(GetThisWeek());
 
     public static NetworkRequestYieldable<string> UploadLogs(string json) => Submit<string>(_logs, json, null);
@@ -367,7 +367,7 @@ public static class CloudCommunication
 
     static CloudOperation Unawaited(CloudOperation operation) => operation with { Flags = operation.Flags & ~Critical | NonEssential };
 
-    /// <summary>After that the farewell is on its way, and no activity.</summary>
+    /// <summary>Whether the present session goes on: after it the farewell is on its way, and no activity.</summary>
     static Func<bool> UntilSessionEnds()
     {
         var (signIn, isInSession) = (SignIn.Number, SessionTimes.Instance.InSession);

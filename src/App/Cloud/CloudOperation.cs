@@ -27,7 +27,7 @@ enum CallFlags
     /// <summary>The body is an HTML form.</summary>
     Form = 64,
 
-    /// <summary>For a service of somebody else: no token or header of ours is sent.</summary>
+    /// <summary>The service is somebody else's: no token or header of ours is sent.</summary>
     Foreign = 128,
 
     /// <summary>"Not found" is an answer like any other, not a failure.</summary>

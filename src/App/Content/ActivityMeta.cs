@@ -21,7 +21,7 @@ public class ActivityDetails
     public string SequenceName = "";
     public int[] Datasets = [];
 
-    /// <summary>Datasets whose content is complete: the sequencer may deal only these.</summary>
+    /// <summary>The datasets whose content is complete: the sequencer may deal only these.</summary>
     public int[] CompletedDatasets = [];
 
     /// <summary>The folder of its bundles on a media server.</summary>

@@ -25,7 +25,7 @@ public class FlagManager : Component
         FLAG_KEY_BYPASS_NT_LOCKOUT_DUE_TO_QUILLETBENCHMARK = "kotjvrjhmoexssxvc",
         FLAG_KEY_PKCE_LOGIN = "kb3qw44qpn66b54qz";
 
-    /// <summary>Organisations that a student's context may hold.</summary>
+    /// <summary>How many organisations a student's context may hold.</summary>
     public const int MAX_SUPPORTED_ORGS = 3;
 
     /// <summary>A stored preference: the last answer of the service.</summary>
@@ -224,6 +224,6 @@ public class FlagManager : Component
     public record EvaluateFlagsRequest(IReadOnlyList<Entity> Entities, IReadOnlyList<string> FlagKeys, bool EnableDebug,
         bool StripEvalContext = true);
 
-    /// <summary>One result. Its other fields aren't needed here.</summary>
+    /// <summary>The answer for one flag. Its other fields aren't needed here.</summary>
     public record EvaluateFlagsResponse(int FlagID, string FlagKey = "", string VariantKey = "", JsonNode? VariantAttachment = null);
 }

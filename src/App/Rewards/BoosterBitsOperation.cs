@@ -1,4 +1,4 @@
 namespace NV.Managers;
 
-/// <summary>Why the balance changes.</summary>
+/// <summary>The reasons for which the balance changes.</summary>
 public enum BoosterBitsOperation { GeneralOperation, ItemBought, ItemSold, ActivityCompleted, TeacherAssigned, AdminOverride }

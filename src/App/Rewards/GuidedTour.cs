@@ -8,12 +8,12 @@ public class GuidedTour : Component
 {
     const float Growth = 1.15f, GrowTime = 0.2f;
 
-    /// <summary>Said first.</summary>
+    /// <summary>What is said first.</summary>
     internal AudioClip? _greeting;
 
     internal TourStop[] _stops = [];
 
-    /// <summary>Said in the end, once the next button leads on.</summary>
+    /// <summary>What is said in the end, once the next button leads on.</summary>
     internal AudioClip? _goOn;
 
     /// <summary>Whoever touches the screen has heard enough.</summary>

@@ -16,7 +16,7 @@ public class RewardBit : Component
 
     internal Sprite _gem = null!;
 
-    /// <summary>Dots that follow it.</summary>
+    /// <summary>The dots that follow it.</summary>
     internal SceneObject[] _trail = [];
     internal SceneObject _counter = null!;
     internal AudioClip _sound = null!;

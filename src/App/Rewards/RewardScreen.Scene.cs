@@ -164,7 +164,7 @@ static class RewardScreenScene
         AudioClip Say(Func<RewardWords, string> text) => voices.Add(words.Say(text(words)), others.Say(text(others)));
     }
 
-    /// <summary>Those in the middle float higher.</summary>
+    /// <summary>Makes an island. Those in the middle float higher.</summary>
     static SceneObject Island(IslandGame game, int place)
     {
         var (halo, look) = (Art.Picture("halo", 430), Art.Of(game.Drawing, 250));
@@ -178,7 +178,7 @@ static class RewardScreenScene
         return island.Reads(game.Name);
     }
 
-    /// <summary>Touched or not, it flies into the counter in the end.</summary>
+    /// <summary>Makes a coin. Touched or not, it flies into the counter in the end.</summary>
     static SceneObject Coin(RewardScreen screen, SceneObject counter)
     {
         var gem = Art.Picture("reward-bit", 74);

@@ -39,17 +39,17 @@ public partial class RewardScreen : Component
 
     internal Label _nextLevelText = null!, _balanceText = null!, _titleText = null!;
 
-    /// <summary>With a place for the student's name.</summary>
+    /// <summary>The words of praise, with a place for the student's name.</summary>
     internal string _praise = "";
 
-    /// <summary>In the place of the praise when there is nothing to collect.</summary>
+    /// <summary>The sentences in the place of the praise when there is nothing to collect.</summary>
     internal string[] _quotes = [];
 
     /// <summary>What stands there, without the name.</summary>
     internal AudioClip _praiseClip = null!, _goOnClip = null!;
     internal AudioClip[] _quoteClips = [];
 
-    /// <summary>Tells of the games.</summary>
+    /// <summary>The voice that tells of the games.</summary>
     internal GuidedTour _tour = null!;
 
     /// <summary>The activity that waits while a reward game is played, and whose it is.</summary>
@@ -62,7 +62,7 @@ public partial class RewardScreen : Component
     int _score, _totalScore, _level, _levelUpThreshold = RewardsData.LevelUpThreshold, _teacherBitsAdded, _uncollected;
     bool _quoteScreen, _nextActivityReady, _tutorialPlaying, _isReady, _hasActivityBitsToSetup, _isLast;
 
-    /// <summary>On the screen and not collected yet. The next activity waits for them.</summary>
+    /// <summary>How many coins are on the screen and not collected yet. The next activity waits for them.</summary>
     public int Coins { get; internal set; }
 
     public bool HasBitsToCollect => _hasActivityBitsToSetup || _teacherAssignedBits.Count > 0;
@@ -126,7 +126,7 @@ public partial class RewardScreen : Component
         _rewards.SaveChanges();
     }
 
-    /// <summary>False: there is time for a quote, and the next activity comes by itself.</summary>
+    /// <summary>Whether the next activity is ready; if not, there is time for a quote, and it comes by itself.</summary>
     public bool SwitchToQuoteScreenIfActivityNotReady()
     {
         if (!_nextActivityReady) _quoteScreen = true;
@@ -159,7 +159,7 @@ public partial class RewardScreen : Component
         _teacherAwardedBitsActivityText.Text = RemoveReadingLevelAndStuff(SplitCamelCase(grant.activity));
     }
 
-    /// <summary>Coins leave the grid, wherever they are by now.</summary>
+    /// <summary>Takes the coins out of the grid, wherever they are by now.</summary>
     public void CleanupBoosterBits()
     {
         foreach (var coin in _bitArea.Object.Children.ToList()) coin.MoveTo(null);
@@ -210,7 +210,7 @@ public partial class RewardScreen : Component
         Coins++;
     }
 
-    /// <summary>Two rows of coins always find room.</summary>
+    /// <summary>Moves coins together, so that two rows of them always find room.</summary>
     public void AdjustSpacing()
     {
         var columns = (int)MathF.Ceiling(Coins * 0.5f);
@@ -233,7 +233,7 @@ public partial class RewardScreen : Component
 
     public static string SplitCamelCase(string s) => BeforeCapital.Replace(s, "$1 ");
 
-    /// <summary>"Story Time (L500)" is told as "Story Time".</summary>
+    /// <summary>A title without its reading level: "Story Time (L500)" is told as "Story Time".</summary>
     public static string RemoveReadingLevelAndStuff(string s) => s.IndexOf('(') is var bracket and > 0 ? s[..(bracket - 1)] : s;
 
     protected override void Started()
@@ -292,7 +292,7 @@ public partial class RewardScreen : Component
         else Hub.OnSceneLoaded += FetchWhatWaits;
     }
 
-    /// <summary>Before, it would cut the change short that has led here.</summary>
+    /// <summary>Asks for what waits, now that the scene is there: before, it would cut the change short that has led here.</summary>
     void FetchWhatWaits(object? sender, EventArgs args)
     {
         Hub.OnSceneLoaded -= FetchWhatWaits;

@@ -42,7 +42,7 @@ public class RewardsData
     /// <summary>The balance or the experience was written.</summary>
     public event EventHandler? BoosterBitsChanged;
 
-    /// <summary>Once for each change, with its reason.</summary>
+    /// <summary>Raised once for each change, with its reason.</summary>
     public event EventHandler<BoosterBitsOperationEventArgs>? BoosterBitsOperationPerformed;
 
     public static int LevelUpThreshold => LEVEL_UP_THRESHOLD;
@@ -54,14 +54,14 @@ public class RewardsData
     public int Level => LevelAtXP(XP);
     public int XPInCurrentLevel => XP % LEVEL_UP_THRESHOLD;
 
-    /// <summary>From 0 up to 1.</summary>
+    /// <summary>How much of the next level is reached, from 0 up to 1.</summary>
     public float PercentageOfNextLevelCompleted => XPInCurrentLevel / (float)LEVEL_UP_THRESHOLD;
 
     public float PercentageOfMuseumVisitCompleted => PercentageOfNextLevelCompleted + (_newXPSubLevel - _oldXPSubLevel);
     public bool StudentGainedLevel => Level > _oldLevel;
     public bool SuccessfullyDownloaded => _isDownloaded && _signIn == SignIn.Number;
 
-    /// <summary>Whatever the balance was lowered for.</summary>
+    /// <summary>The things that were bought, whatever the balance was lowered for.</summary>
     internal List<BoughtItem> Bought { get; } = [];
 
     public int BananasLoaded { get; set; }
@@ -189,7 +189,7 @@ public class RewardsData
         _oldXPSubLevel = _newXPSubLevel;
     });
 
-    /// <summary>Callers see to it that the student can afford it.</summary>
+    /// <summary>Takes bits away. Callers see to it that the student can afford it.</summary>
     public void RemoveBoosterBits(int bitsToRemove, BoosterBitsOperation boosterBitsOperation) =>
         Change(boosterBitsOperation, () => BoosterBits -= bitsToRemove);
 

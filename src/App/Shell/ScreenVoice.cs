@@ -11,10 +11,10 @@ public class ScreenVoice : Component, IGivesWay
     /// <summary>Seconds until the screen can be seen, and for which it lets others speak first.</summary>
     const float Lead = 0.4f, Patience = 2;
 
-    /// <summary>Said as soon as the screen is there, if set.</summary>
+    /// <summary>What is said as soon as the screen is there, if set.</summary>
     internal AudioClip? _english, _spanish;
 
-    /// <summary>Seconds after which it is said again; 0 for never.</summary>
+    /// <summary>After how many seconds it is said again; 0 for never.</summary>
     internal float _pause;
 
     bool _isHeld;
@@ -34,7 +34,7 @@ public class ScreenVoice : Component, IGivesWay
     static bool IsSpanish => ShellTexts.Language == Language.Spanish
         || SessionData.Instance is { StudentId: not "", LanguageNVW: Language.Spanish };
 
-    /// <summary>It belongs to a scene that is paused: the screen over that speaks now.</summary>
+    /// <summary>Whether it belongs to a scene that is paused: the screen over that speaks now.</summary>
     bool StandsStill => Clock.Scale == 0 && Object.Scene != Scenes.Lasting;
 
     protected override void SwitchedOn() => _greeting = Start(Greet());

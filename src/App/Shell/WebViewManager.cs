@@ -12,7 +12,7 @@ public class WebViewManager : Component
 {
     static readonly ManagerInstance<WebViewManager> _instance = new();
 
-    /// <summary>All that a page can tell.</summary>
+    /// <summary>The parameters by which a page can tell something.</summary>
     static readonly string[] _answers =
         [UrlParameterProvider.AuthCodeKey, UrlParameterProvider.LoginStep, UrlParameterProvider.Product, UrlParameterProvider.RedirectURL];
 
@@ -22,7 +22,7 @@ public class WebViewManager : Component
 
     public static WebViewManager? Instance => _instance.Value;
 
-    /// <summary>Somebody has signed in with the browser, and may still be using it.</summary>
+    /// <summary>Whether somebody has signed in with the browser, and may still be using it.</summary>
     public bool IsInUse { get; private set; }
 
     /// <summary>Where the pages lead back to.</summary>

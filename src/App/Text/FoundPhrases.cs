@@ -78,7 +78,7 @@ public class FoundPhrases : Component
         else PlayAlong($"{_come}", "right");
     }
 
-    /// <summary>Each thing plays the first of these states that it has.</summary>
+    /// <summary>Lets things play along: each plays the first of these states that it has.</summary>
     void PlayAlong(params ReadOnlySpan<string> states)
     {
         foreach (var thing in _along)

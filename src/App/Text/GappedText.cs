@@ -34,7 +34,7 @@ public abstract class GappedText : Component
     /// <summary>The machine's variable that tells for each gap whether it is filled. The first entry stands for none.</summary>
     protected abstract string FilledVariable { get; }
 
-    /// <summary>For each gap the right word, and the skills for which it counts.</summary>
+    /// <summary>The right word for each gap, and the skills for which it counts.</summary>
     protected abstract IReadOnlyList<(string Target, string[] Skills)> Gaps { get; }
 
     public int BoxCount => Gaps.Count;

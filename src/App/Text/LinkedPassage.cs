@@ -11,27 +11,27 @@ namespace NV.Common;
 /// </summary>
 public class LinkedPassage : LayoutPart
 {
-    /// <summary>From the baseline, in parts of the font size.</summary>
+    /// <summary>How far a phrase's ground reaches from the baseline, and its round corners, in parts of the font size.</summary>
     const float Top = 1, Bottom = -0.4f, Radius = 0.22f;
 
-    /// <summary>Between the letters of a line and those above it.</summary>
+    /// <summary>The size and height of signs: they stand between the letters of a line and those above it.</summary>
     const float SignSize = 0.75f, SignPlace = 1.14f;
 
-    /// <summary>Seconds for what a child has scrolled to.</summary>
+    /// <summary>How many seconds a child has for what it has scrolled to.</summary>
     const double TimeToRead = 10;
 
     static readonly Color _pointed = "#5B3FD0";
 
-    /// <summary>By <see cref="PhraseState"/>.</summary>
+    /// <summary>How phrases look, by <see cref="PhraseState"/>.</summary>
     internal PhraseLook[] _looks = [];
 
     /// <summary>How far a phrase goes beyond its letters at both sides, in parts of the font size.</summary>
     internal float _margin = 0.11f;
 
-    /// <summary>Under the pointer, or reached by keys.</summary>
+    /// <summary>How a phrase looks under the pointer, or reached by keys.</summary>
     internal PhraseLook _active = new();
 
-    /// <summary>Stands on the corner of what was judged.</summary>
+    /// <summary>The signs that stand on the corner of what was judged.</summary>
     internal Picture? _rightSign, _wrongSign;
 
     /// <summary>If a phrase stands in several places, all of them have to be found. Otherwise one of them is enough.</summary>
@@ -71,7 +71,7 @@ public class LinkedPassage : LayoutPart
     /// <summary>What scrolls the passage.</summary>
     public ScrollView? View => Object.GetAbove<ScrollView>();
 
-    /// <summary>There is something to be found that hasn't been.</summary>
+    /// <summary>Whether there is something to be found that hasn't been.</summary>
     public bool HasRight => _phrases.Exists(IsToBeFound);
 
     /// <summary>Whether everything that was asked for has been found, now that this phrase is.</summary>
@@ -256,7 +256,7 @@ public class LinkedPassage : LayoutPart
     public int PlaceOf(SceneObject? phrase) =>
         phrase.Live?.Get<Phrase>() is { } known ? Text.TextComponent.Layout.TextOf(known.First) : -1;
 
-    /// <summary>0 for a right phrase, else which of the others it is.</summary>
+    /// <summary>The number of a phrase: 0 for a right one, else which of the others it is.</summary>
     public int NumberOf(SceneObject? phrase) => CorrectAnswer.IsRight(phrase) ? 0
         : _phrases.Where(known => !CorrectAnswer.IsRight(known.Object)).Select(known => known.Object).ToList().IndexOf(phrase!) + 1;
 
@@ -274,7 +274,7 @@ public class LinkedPassage : LayoutPart
     /// <summary>Whoever has scrolled reads on there for a while, and would lose the place.</summary>
     internal bool IsBeingRead => View is { } view && Clock.RealNow - view.PulledAt < TimeToRead;
 
-    /// <summary>Some phrases are wrong. Those that are wanted are found by reading.</summary>
+    /// <summary>Whether some phrases are wrong. Those that are wanted are found by reading.</summary>
     bool IsSearched => _phrases.Exists(phrase => phrase.State == PhraseState.Plain && !IsWanted(phrase));
 
     /// <summary>Scrolls to what is still wanted, unless that gives an answer away.</summary>
@@ -394,7 +394,7 @@ public class LinkedPassage : LayoutPart
 
     SmartText Text => Get<SmartText>()!;
 
-    /// <summary>Somebody is tapping a phrase.</summary>
+    /// <summary>Whether somebody is tapping a phrase.</summary>
     internal bool IsPressed => _phrases.Exists(static phrase => phrase.IsPressed);
 
     /// <summary>Waits until nobody taps a phrase: none may change or move below a finger.</summary>
@@ -424,7 +424,7 @@ public class LinkedPassage : LayoutPart
         view.ScrollTo(first with { Y = upper - height / 2 }, 0.2f);
     }
 
-    /// <summary>From one line to the next, in the world.</summary>
+    /// <summary>How far it is from one line to the next, in the world.</summary>
     float LineHeight
     {
         get
@@ -457,7 +457,7 @@ public class LinkedPassage : LayoutPart
         Sign(phrase, state == PhraseState.Right);
     }
 
-    /// <summary>Once the text has its width.</summary>
+    /// <summary>Places the phrases once the text has its width.</summary>
     internal override void Place(int axis)
     {
         if (axis == 0 || _phrases.Count == 0 || ReferenceEquals(Text.TextComponent.Layout, _layout)) return;

@@ -66,7 +66,7 @@ public class PassageReader : Component
         CuePointManager.Instance.Live?.CompletedAudio();
     }
 
-    /// <summary>There is a clip for each line, or for each sentence.</summary>
+    /// <summary>The parts of a text that are spoken: there is a clip for each line, or for each sentence.</summary>
     static IEnumerable<string> Spoken(IEnumerable<string> lines) => lines
         .SelectMany(line => line == GappedText.Gap || IsSpoken(line) ? [line]
             : line.Sentences().Select(part => line[part]).Where(IsSpoken));

@@ -10,7 +10,7 @@ public enum PhraseState { Plain, Chosen, Right, Wrong }
 /// </summary>
 public class Phrase : Component, IDragStart, IDrag, IDragEnd
 {
-    /// <summary>Seconds. Later a hand only lies there.</summary>
+    /// <summary>How many seconds a tap takes at most: later a hand only lies there.</summary>
     internal const float LongestTap = 2.5f;
 
     internal LinkedPassage _passage = null!;
@@ -34,7 +34,7 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
     /// <summary>The id of its link.</summary>
     public string Id { get; internal init; } = "";
 
-    /// <summary>Its first character as laid out, and how many there are.</summary>
+    /// <summary>The place of its first character as laid out, and how many there are.</summary>
     public int First { get; internal init; }
     public int Count { get; internal init; }
 
@@ -68,7 +68,7 @@ public class Phrase : Component, IDragStart, IDrag, IDragEnd
         }
     }
 
-    /// <summary>Lies behind the lines of its words, with as many grounds as there are.</summary>
+    /// <summary>Lays it behind the lines of its words, with as many grounds as there are.</summary>
     /// <param name="radius">Of their corners.</param>
     internal void Lie(List<Rect> lines, float radius)
     {

@@ -10,10 +10,10 @@ public static partial class PhraseTags
 {
     internal const string Green = "<b><color=#15713F>", GreenEnd = "</color></b>";
 
-    /// <summary>Between a word and the edges of its tile.</summary>
+    /// <summary>The space between a word and the edges of its tile.</summary>
     const string Air = "\u00A0";
 
-    /// <summary>Letters after which a clause is long enough to be tapped by itself.</summary>
+    /// <summary>After how many letters a clause is long enough to be tapped by itself.</summary>
     const int ShortestClause = 12;
 
     // Not after a title or an initial, nor where the sentence goes on after what somebody says, in Spanish behind a dash.
@@ -23,7 +23,7 @@ public static partial class PhraseTags
     [GeneratedRegex("""[,;:—–]\s""")]
     private static partial Regex ClauseEnd { get; }
 
-    /// <summary>Letters that have been found, or that matter, stand out in green.</summary>
+    /// <summary>Letters in green, as those that have been found, or that matter, stand out.</summary>
     public static string InGreen(this string letters) => Green + letters + GreenEnd;
 
     /// <summary>

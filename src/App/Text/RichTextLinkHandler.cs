@@ -10,7 +10,7 @@ public class RichTextLinkHandler : Component, IPointerClick, IFocusable
     /// <summary>The site's own support page if it is empty.</summary>
     public string supportURL = "";
 
-    /// <summary>Shown while keys would open the link.</summary>
+    /// <summary>What is shown while keys would open the link.</summary>
     internal SceneObject? _focus;
 
     bool IFocusable.CanFocus => IsWorking && Get<Label>() is { } label && label.Layout.Links.Any(link => link.Id == SupportLink);

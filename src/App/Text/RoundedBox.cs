@@ -11,7 +11,7 @@ public sealed class RoundedBox : Visual
     public Rect Area { get => _area; set => _area = value; }
     public float Radius { get => _radius; set => _radius = value; }
 
-    /// <summary>Unless 0, only an edge of that thickness is drawn.</summary>
+    /// <summary>How thick its edge is; unless that is 0, only the edge is drawn.</summary>
     public float Edge { get => _edge; set => _edge = value; }
 
     public override Rect Extent => _area.Grow(_edge);

@@ -135,7 +135,7 @@ public partial class SmartText
         return null;
     }
 
-    /// <summary>Any word or letter that belongs to no right one; null when there is none.</summary>
+    /// <summary>Finds any word or letter that belongs to no right one; null when there is none.</summary>
     WordInstanceArgs? FindWrong()
     {
         var layout = TextComponent.Layout;

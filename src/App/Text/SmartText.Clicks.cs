@@ -52,7 +52,7 @@ public partial class SmartText
         tracking.TrackInteractedItem(item);
     }
 
-    /// <summary>Null stands for the main camera.</summary>
+    /// <summary>The camera that shows the text; null stands for the main one.</summary>
     Camera? Camera => Object.GetAbove<Canvas>()?.Camera;
 
     WordInstanceArgs? WordUnder(Vector2 position) => TextComponent.WordAt(position, Camera) is >= 0 and var word ? Word(word) : null;

@@ -5,7 +5,7 @@ namespace NV.Common;
 /// <summary>Colours words. A highlight takes the place of earlier ones of its kind unless it is additive.</summary>
 public partial class SmartText
 {
-    /// <summary>Colours a word.</summary>
+    /// <summary>Colours a word of the text.</summary>
     /// <param name="occurrence">From 0, counted from <paramref name="startIndex"/> in the text without tags.</param>
     /// <param name="caseInsensitive">Without effect: a word is found however it is written.</param>
     public void HighlightWord(string word, int occurrence, bool additive, Color? color = null, int startIndex = 0,
@@ -29,7 +29,7 @@ public partial class SmartText
         if (SentenceIn(text, phrase, occurrence, startIndex) is { } found) Highlight(text, [found], color, HighlightType.Mark);
     }
 
-    /// <summary>Colours a phrase that may go on over tags and line breaks.</summary>
+    /// <summary>Colours a phrase, which may go on over tags and line breaks.</summary>
     public void HighlightSentence(string word, int occurance, bool additive, Color? color = null, int startIndex = 0)
     {
         var text = new TaggedText(GetBaseText(additive, _rgxColorTag));
@@ -58,7 +58,7 @@ public partial class SmartText
         return found < 0 ? -1 : new TaggedText(source).SourceOf(found);
     }
 
-    /// <summary>Colours some characters as they are laid out.</summary>
+    /// <summary>Colours some characters, counted as they are laid out.</summary>
     /// <param name="start">Counts from the end if it is negative.</param>
     public void HighlightSubstring(int start, int len, Color? color, bool additive, HighlightType type = HighlightType.Color)
     {

@@ -25,15 +25,15 @@ public partial class SmartText
             .Select(CenterOfCharacter)];
     }
 
-    /// <summary>In the world.</summary>
+    /// <summary>Where the middle of a character is, in the world.</summary>
     public Vector3 CenterOfCharacter(TextCharacter charInfo) => Object.ToWorld(new(charInfo.Box.Center, 0));
 
-    /// <summary>Around what is drawn of a character, in the world.</summary>
+    /// <summary>The box around what is drawn of a character, in the world.</summary>
     public Rect CharacterRect(TextCharacter charInfo) => RectOf(charInfo.Box);
 
     public Rect CreateRectFromCharInfo(int start, int length) => RectOf(TextComponent.Layout.BoxOf(start, length));
 
-    /// <summary>Around a word, in the world; empty when it does not occur.</summary>
+    /// <summary>The box around a word, in the world; empty when it does not occur.</summary>
     public Rect WordRect(string word, int occurrence) => RectOf(word, occurrence, isPart: false);
 
     public Rect SubstringRect(string substring, int occurrence) => RectOf(substring, occurrence, isPart: true);

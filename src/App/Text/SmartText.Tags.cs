@@ -110,7 +110,7 @@ public partial class SmartText
     public void AddLinkToWords(string phrase, string link, int occurance) =>
         WrapWords(phrase, occurance, _rgxLinkTag, $"<link=\"{link}\">", "</link>");
 
-    /// <summary>Several words are tapped as one, wherever they stand.</summary>
+    /// <summary>Lets several words be tapped as one, wherever they stand.</summary>
     public void JoinPhrase(string phrase)
     {
         if (phrase.Contains(' ')) AddLinkToWords(phrase, phrase, Every);

@@ -9,7 +9,7 @@ namespace NV.Common;
 /// </summary>
 public partial class SmartText : Component, IAutomatable, ITakesClicks
 {
-    /// <summary>Smaller differences from the preferred size leave the rectangle as it is.</summary>
+    /// <summary>How much the preferred size may differ: smaller differences leave the rectangle as it is.</summary>
     const float FitTolerance = 0.1f;
 
     /// <summary>Clicks select words, links or letters; otherwise they end here.</summary>
@@ -24,10 +24,10 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     /// <summary>The font size becomes automatic exactly while the text is too high for its rectangle.</summary>
     internal bool _sizeToFitBounds;
 
-    /// <summary>For highlights that are given no colour.</summary>
+    /// <summary>The colour of highlights that are given none.</summary>
     public Color HighlightColor = new(1, 0.92156863f, 0.015686275f);
 
-    /// <summary>Without effect: no word of an earlier text outlives it.</summary>
+    /// <summary>Has no effect: no word of an earlier text outlives it.</summary>
     public bool ForceClearWordArray;
 
     /// <summary>The auto-player never selects a wrong word here.</summary>
@@ -54,7 +54,7 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     /// <summary>The text last given, with tags. Setting it changes nothing that is shown.</summary>
     public string HtmlEncodedText { get => _source; set => _source = value ?? ""; }
 
-    /// <summary>Read without tags, set with them.</summary>
+    /// <summary>The text: read without tags, set with them.</summary>
     public string Text
     {
         get => TextComponent.Layout.Text;
@@ -79,7 +79,7 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     public bool ReturnClickedLetter { get => _returnClickedLetter; set => _returnClickedLetter = value; }
     public bool PerWordClickable => _perWordClickable;
 
-    /// <summary>The ids of all links.</summary>
+    /// <summary>The ids of all links in the text.</summary>
     public List<string> GetLinkedPhrases => [.. TextComponent.Layout.Links.Select(link => link.Id)];
 
     public void SetText(string text, bool raiseEvent)

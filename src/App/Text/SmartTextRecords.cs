@@ -20,6 +20,6 @@ public class WordInstanceArgs : EventArgs
 
 public class TextChangedArgs : EventArgs
 {
-    /// <summary>With tags.</summary>
+    /// <summary>The new text, with tags.</summary>
     public string NewText = "";
 }

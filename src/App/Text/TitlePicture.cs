@@ -10,7 +10,7 @@ public class TitlePicture : Component
 
     protected override void Created() => Get<Image>()!.IsOn = false;
 
-    /// <summary>It looks for itself: not all who write a title tell of it.</summary>
+    /// <summary>Looks for a new title itself: not all who write one tell of it.</summary>
     protected override void Update()
     {
         if (_title.Text == _shown) return;

@@ -8,10 +8,10 @@ namespace NV.Common;
 /// </summary>
 public static partial class UnfitWords
 {
-    /// <summary>Before what hurts only as a part of a word.</summary>
+    /// <summary>The sign before what hurts only as a part of a word.</summary>
     const char Part = '-';
 
-    /// <summary>By language: "en", "es".</summary>
+    /// <summary>The words by language: "en", "es".</summary>
     static readonly Dictionary<string, HashSet<string>> _lists = new[] { "en", "es" }.ToDictionary(code => code, Read);
 
     internal static readonly HashSet<string> All = [.. _lists.Values.SelectMany(list => list).Where(word => word[0] != Part)];
@@ -94,7 +94,7 @@ public static partial class UnfitWords
 
     public static void ShuffleInRow(this IList<string> row) => row.ShuffleInRow(text => text);
 
-    /// <summary>Small letters without accents; an ñ stays one.</summary>
+    /// <summary>The text in small letters without accents; an ñ stays one.</summary>
     static string Plain(string text) => string.Concat(text.Normalize().ToLowerInvariant()
         .Select(letter => letter == 'ñ' ? "ñ" : $"{letter}".RemoveDiacritics()));
 

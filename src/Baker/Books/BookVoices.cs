@@ -15,7 +15,7 @@ static class BookVoices
                     bundle.AddVoice($"page{page + first}_box{box + 1}_line{line + 1}", SmartText.StripTags(text).Trim(), language);
     }
 
-    /// <summary>One clip for each word of some texts, as a tap on it reports the word.</summary>
+    /// <summary>Adds a clip for each word of some texts, as a tap on it reports the word.</summary>
     /// <param name="nameOf">How the book names the clip of a word.</param>
     public static void AddWords(this ContentBundle bundle, IEnumerable<string> texts, SpokenLanguage language, Func<string, string> nameOf)
     {

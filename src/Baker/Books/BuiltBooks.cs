@@ -17,7 +17,7 @@ static class BuiltBooks
     /// <summary>Where the pages' own point lies: on the fold of two pages, and where a single one is bound.</summary>
     public static readonly Vector2 Fold = new(640, 92), Binding = new(210, 92);
 
-    /// <summary>From one line of writing to the next, as a multiple of the size.</summary>
+    /// <summary>How far it is from one line of writing to the next, as a multiple of the size.</summary>
     public const float LineHeight = 1.6f;
 
     const string NumberColor = "#5B6B84";
@@ -81,7 +81,7 @@ static class BuiltBooks
         Fill(bundle, new() { BookName = book.Title, DoubleSided = true, PageNumberColor = NumberColor }, pages, book);
     }
 
-    /// <summary>Pages that are bound at their left edge and hold picture and text.</summary>
+    /// <summary>Fills a book with pages that are bound at their left edge and hold picture and text.</summary>
     static void FillSingleSided(ContentBundle bundle, BookText book)
     {
         const float middle = 661;

@@ -22,7 +22,7 @@ static class BuiltComics
     /// </summary>
     const float UpperSpeck = -352, LowerSpeck = 938, SpeckSize = 0.1f;
 
-    /// <summary>Panels stand a little lower than the middle of the screen.</summary>
+    /// <summary>How much lower than the middle of the screen panels stand.</summary>
     const float Lowered = 6;
 
     public static void Fill(ContentBundle bundle, string id)

@@ -20,11 +20,11 @@ sealed class PageBook(BookText text, int dataset)
     /// <summary>Where the text of a page stands, and how large its letters are at most.</summary>
     const float TextX = 445, TextY = 78, TextWidth = 305, TextHeight = 300, Largest = 41.5f, TitleX = 440, TitleY = 58;
 
-    /// <summary>In pixels of the design.</summary>
+    /// <summary>The measures of a book, in pixels of the design.</summary>
     const float Corner = 22, PageWidth = 360, CoverWidth = 1600 / 3f, TitleWidth = 400, TitleHeight = 100, TitleSize = 46,
         SmallTitleSize = 37;
 
-    /// <summary>Letters in a line of the title.</summary>
+    /// <summary>How many letters have room in a line of the title.</summary>
     const int TitleLine = 16;
 
     static readonly JsonSerializerOptions _options = new()
@@ -37,7 +37,7 @@ sealed class PageBook(BookText text, int dataset)
 
     string[] Lines => [.. text.Pages.SelectMany(page => page.Lines)];
 
-    /// <summary>Its word to be heard sound by sound.</summary>
+    /// <summary>The word of the book that is heard sound by sound.</summary>
     PictureWord? Stretched => PictureWord.In(text.Language)
         .FirstOrDefault(word => word.InParts != null && word.Text.Equals(string.Concat(text.Blend), StringComparison.OrdinalIgnoreCase));
 
@@ -53,7 +53,7 @@ sealed class PageBook(BookText text, int dataset)
             .Select(task => DecodableBook.SkillOf(task.Target.Word.ToLowerInvariant(), dataset, document)).Distinct()];
     }
 
-    /// <summary>What all books share.</summary>
+    /// <summary>The bundles that all books share.</summary>
     public static IEnumerable<ContentBundle> Common()
     {
         var record = new ContentBundle("books/books_record_common");
@@ -241,7 +241,7 @@ sealed class PageBook(BookText text, int dataset)
         }
     }
 
-    /// <summary>On at most two lines.</summary>
+    /// <summary>The title, on at most two lines.</summary>
     string Title()
     {
         var words = text.Title.Split(' ');

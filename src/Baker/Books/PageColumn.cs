@@ -19,7 +19,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
 
     public float Top { get; private set; } = top;
 
-    /// <summary>Leaves some room.</summary>
+    /// <summary>The column further down, after some room.</summary>
     public PageColumn Down(float by)
     {
         Top += by;
@@ -140,7 +140,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         return this;
     }
 
-    /// <summary>As many sentences as there is room for.</summary>
+    /// <summary>The beginning of a text, with as many sentences as there is room for.</summary>
     string Fitting(string text, float height)
     {
         while (text != "" && Words(text, TextSize, Colors.Ink, isTitle: false).Height > height)
@@ -216,7 +216,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         static float Along(float part) => MathF.Sign(part) * MathF.Pow(MathF.Abs(part), roundness);
     }
 
-    /// <summary>From its lower right corner on.</summary>
+    /// <summary>The corners of a frame, from its lower right one on.</summary>
     static Vector3[] Frame(float width, float height)
     {
         const int steps = 8;

@@ -19,7 +19,7 @@ static partial class AvatarDrawings
 
     const int Drawn = 14;
 
-    /// <summary>Things that look good on a shirt, after the logos of the art.</summary>
+    /// <summary>The names of things that look good on a shirt, after the logos of the art.</summary>
     static readonly string[] _logos =
     [
         "fruit-banana", "fruit-apple", "fruit-grapes", "fruit-lime", "fruit-orange", "fruit-watermelon", "fruit-coconut",
@@ -33,7 +33,7 @@ static partial class AvatarDrawings
         "birdhouse", "book-closed", "crayon", "crayon-grape", "smoothie-cup", "bit", "coin", "mascot-happy",
     ];
 
-    /// <summary>Patterns of the art whose colours are worth changing places.</summary>
+    /// <summary>The numbers of the art's patterns whose colours are worth changing places.</summary>
     static readonly int[] _reversed = [2, 4, 6, 8, 9, 11, 12, 5, 10];
 
     /// <summary>Frames in other colours than those of the art: the number there, its colours, and the new ones.</summary>
@@ -46,7 +46,7 @@ static partial class AvatarDrawings
 
     public static string LogoName(int number) => number <= Drawn ? $"logo {number:00}" : _logos[number - Drawn - 1].Replace('-', ' ');
 
-    /// <summary>None if it is no such drawing's name.</summary>
+    /// <summary>Finds a drawing by its name; null if there is none of that.</summary>
     public static Part? Find(string name)
     {
         if (Name.Match(name) is not { Success: true } match) return null;
@@ -101,7 +101,7 @@ static partial class AvatarDrawings
         return Draw(GlassesFrame, drawn);
     }
 
-    /// <summary>On a plain head, for its button.</summary>
+    /// <summary>Draws hair on a plain head, for its button.</summary>
     static string Hair(int number)
     {
         var (back, front) = HairOf(number);
@@ -138,7 +138,7 @@ static partial class AvatarDrawings
 
     static XElement Root(string art) => XDocument.Load(BakeMemory.Using(Path.Combine(Stage.Folder, "Art", art + ".svg"))).Root!;
 
-    /// <summary>Two corners that nobody can see keep the frame from being cut down.</summary>
+    /// <summary>Draws a picture. Two corners that nobody can see keep its frame from being cut down.</summary>
     static string Draw(string view, string drawn)
     {
         var frame = view.Split(' ').Select(int.Parse).ToArray();

@@ -8,7 +8,7 @@ namespace NV.Baker;
 /// <summary>Plays the scene of a film, frame by frame, and gives pictures and sound to ffmpeg.</summary>
 sealed class Filmed
 {
-    /// <summary>Part of every key: raise it when films come out differently.</summary>
+    /// <summary>A part of every key: raise it when films come out differently.</summary>
     const string Version = "2";
 
     const int Width = 832, Height = 468, FramesPerPicture = 2, BitRate = 36000;
@@ -20,7 +20,7 @@ sealed class Filmed
     const float Loud = 0.02f;
     const int MouthFrames = 6;
 
-    /// <summary>Who speaks moves a little: degrees, and how fast.</summary>
+    /// <summary>How much who speaks moves, in degrees, and how fast.</summary>
     const float MostNod = 1.3f, NodSpeed = 4;
 
     /// <summary>Each film takes a core and some memory; more at once wouldn't be ready sooner.</summary>

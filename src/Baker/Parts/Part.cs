@@ -9,13 +9,13 @@ namespace NV.Baker;
 /// <param name="Make">Makes the data that a bundle holds.</param>
 sealed record Part(string Name, string Type, string Key, Func<byte[]> Make)
 {
-    /// <summary>Making it takes no time.</summary>
+    /// <summary>Whether making it takes no time.</summary>
     public bool IsReady { get; init; }
 
     /// <summary>The file it is made from, for messages.</summary>
     public string Source { get; init; } = "";
 
-    /// <summary>Data that is there already.</summary>
+    /// <summary>A part of data that is there already.</summary>
     public static Part Of(string name, string type, byte[] data) => new(name, type, KeyOf(data), () => data) { IsReady = true };
 
     public static string KeyOf(ReadOnlySpan<byte> data) => Convert.ToHexStringLower(SHA256.HashData(data).AsSpan(0, 16));

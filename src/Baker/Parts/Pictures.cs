@@ -12,14 +12,14 @@ namespace NV.Baker;
 /// <summary>Draws pictures for bundles: 180 pixels to a unit, cut down to what is visible.</summary>
 static class Pictures
 {
-    /// <summary>Part of every key: raise it when pictures come out differently.</summary>
+    /// <summary>A part of every key: raise it when pictures come out differently.</summary>
     const string Version = "2";
 
     /// <summary>Pixels that are drawn for one of an SVG file, which counts as one of the screen's 1280 × 720.</summary>
     public const float Scale = PixelsPerUnit / Stage.PixelsPerUnit;
     const float PixelsPerUnit = 180;
 
-    /// <summary>Backgrounds are drawn wider than the screen: a wider window shows more.</summary>
+    /// <summary>How much wider than the screen backgrounds are drawn on each side: a wider window shows more.</summary>
     public const float MostBeside = 160;
 
     /// <summary>How large the picture of a word is, with its margin: as on a card.</summary>

@@ -11,7 +11,7 @@ static class SceneThings
 
     public static bool Has(string name) => _all.Value.ContainsKey(name);
 
-    /// <summary>The scene that it is in.</summary>
+    /// <summary>The scene that a thing is in.</summary>
     public static string SceneOf(string name) => name[..name.LastIndexOf('/')];
 
     public static Vector2? SizeOf(string name) =>

@@ -8,7 +8,7 @@ sealed class Sounds(string folder) : IDisposable
     readonly SoundCache _cache = new(folder);
     readonly Lazy<Speech> _speech = new(() => new(new(folder)));
 
-    /// <summary>Another one when texts would sound otherwise.</summary>
+    /// <summary>The version of all speech: another one when texts would sound otherwise.</summary>
     public string Version => _speech.Value.KeyOf("", SpokenLanguage.English) + _speech.Value.KeyOf("", SpokenLanguage.Spanish);
 
     /// <summary>A clip, and beside it the cue file that lets words light up while they are heard.</summary>

@@ -13,7 +13,7 @@ static class Words
         _emojis.Value[(int)language].TryGetValue(word, out var emoji) ? Pictures.OfWord(word, emoji)
         : Illustrations.Find($"words/{language.Code()}-{word}") is { } file ? Pictures.OfFile(word, file) : null;
 
-    /// <summary>By language.</summary>
+    /// <summary>Reads the words, by language.</summary>
     static Dictionary<string, string>[] Load()
     {
         return [.. Enum.GetValues<SpokenLanguage>().Select(language => ByWord(language.Code()))];

@@ -5,13 +5,13 @@ sealed record NewsText(string Title, string Place, string Date, NewsSection[] Se
 {
     public string Id { get; private init; } = "";
 
-    /// <summary>Its sections, with an empty line between paragraphs.</summary>
+    /// <summary>The text of all sections, with an empty line between paragraphs.</summary>
     public string Text => string.Join("\n\n", Sections.Select(section => $"<b>{section.Heading}</b>\n\n{section.Text}"));
 
-    /// <summary>As they are read aloud, one after another.</summary>
+    /// <summary>The headings and texts, as they are read aloud one after another.</summary>
     public IEnumerable<string> Paragraphs => Sections.SelectMany(section => new[] { section.Heading, section.Text });
 
-    /// <summary>Its questions in the table of the news.</summary>
+    /// <summary>The questions about it in the table of the news.</summary>
     public IEnumerable<TableRow> Questions => Table.Of("news").Where(row => row["article"] == Id);
 
     public static NewsText Of(string id) => BookText.Read<NewsText>(id, PassageText.Folder) with { Id = id };

@@ -5,7 +5,7 @@ namespace NV.Baker;
 /// <summary>How letters sound, by language: the table <c>sounds</c>, in the voices' own names for single sounds.</summary>
 static partial class LetterSounds
 {
-    /// <summary>Letters that are words, too.</summary>
+    /// <summary>The letters that are words, too.</summary>
     static readonly string[] _words = ["a", "or", "y"];
 
     static readonly Lazy<Dictionary<(string Letters, SpokenLanguage Language), string>> _all = new(() =>
@@ -13,7 +13,7 @@ static partial class LetterSounds
         .SelectMany(entry => Table.Of("sounds").Where(row => row[entry.Column] != "")
             .Select(row => KeyValuePair.Create((row["letters"], entry.Language), $"/{row[entry.Column]}/"))).ToDictionary());
 
-    /// <summary>"/sh/" for "sh"; null for letters that make no sound of their own.</summary>
+    /// <summary>The sound of letters, such as "/sh/" for "sh"; null for those that make none of their own.</summary>
     public static string? Find(string letters, SpokenLanguage language) => _all.Value.GetValueOrDefault((letters, language));
 
     /// <summary>Consonants that no language has a sound for; with a vowel, a voice can read them.</summary>

@@ -23,7 +23,7 @@ public sealed class PictureWord : IFromTable
         ["can"] = ["s"], ["run"] = ["b", "j"], ["hat"] = ["k"], ["lock"] = ["p"], ["pie"] = ["k"], ["whale"] = ["f"], ["shark"] = ["f"],
     };
 
-    /// <summary>Many say these with a syllable less: "brock-ly", "cran".</summary>
+    /// <summary>Words that many say with a syllable less: "brock-ly", "cran".</summary>
     static readonly string[] _shortened = ["broccoli", "crayon", "flower", "mirror", "orange", "owl", "shower"];
 
     static readonly Lazy<IReadOnlyList<PictureWord>> _english = new(() => Load(SpokenLanguage.English)),
@@ -31,7 +31,7 @@ public sealed class PictureWord : IFromTable
 
     readonly string _kind;
 
-    /// <summary>Its list among <see cref="_alike"/>.</summary>
+    /// <summary>The number of its list among <see cref="_alike"/>.</summary>
     readonly int _family;
 
     readonly SpokenLanguage _language;
@@ -57,11 +57,11 @@ public sealed class PictureWord : IFromTable
     public string Text { get; }
     public int Addition { get; }
 
-    /// <summary>When a child can read it: K to 3.</summary>
+    /// <summary>The grade in which a child can read it: K to 3.</summary>
     public string Grade { get; }
     public string[] Syllables { get; }
 
-    /// <summary>Its syllables may be seen and heard alone.</summary>
+    /// <summary>Whether its syllables may be seen and heard alone.</summary>
     public bool MayBeParted => UnfitWords.MayBeParted(Syllables, _language.Code());
 
     /// <summary>Its single sounds with the letters that make them; none where they aren't sure.</summary>
@@ -74,7 +74,7 @@ public sealed class PictureWord : IFromTable
     /// <summary>The vowel of the stressed syllable, in English: "short a".</summary>
     public string Vowel { get; } = "";
 
-    /// <summary>In Spanish: "llana".</summary>
+    /// <summary>Where a Spanish word is stressed: "llana".</summary>
     public string Stress { get; } = "";
 
     /// <summary>Who counts its syllables says just this word: of somebody who swims one may also say "swimming".</summary>
@@ -83,7 +83,7 @@ public sealed class PictureWord : IFromTable
     /// <summary>Letters of the word's first sound, if a vowel follows: where two consonants meet, children hear another sound.</summary>
     public string? Onset => Sounds.Length > 1 && !IsVowel(Sounds[0].Letters) && IsVowel(Sounds[1].Letters) ? Sounds[0].Letters : null;
 
-    /// <summary>Each letter has the sound that children learn for it first.</summary>
+    /// <summary>Whether each letter has the sound that children learn for it first.</summary>
     public bool IsSpelledAsHeard => Sounds.Length > 0
         && Sounds.All(sound => LetterSounds.Find(sound.Letters, _language) == sound.Sound);
 
@@ -145,7 +145,7 @@ public sealed class PictureWord : IFromTable
 
     static bool IsVowel(string letters) => "aeiouáéíóú".Contains(letters[0]);
 
-    /// <summary>Spanish words with "k" and "w" are borrowed: beginners can't spell them.</summary>
+    /// <summary>Reads the words of a language. Spanish ones with "k" and "w" are borrowed: beginners can't spell them.</summary>
     static IReadOnlyList<PictureWord> Load(SpokenLanguage language) => [.. Table.Of("words")
         .Where(row => row[language.Code()] != "" && row[language.Code() + "_syllables"] != "")
         .Where(row => language != SpokenLanguage.Spanish || !row["es"].AsSpan().ContainsAny('k', 'w'))

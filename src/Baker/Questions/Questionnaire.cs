@@ -34,16 +34,16 @@ public sealed class Questionnaire
 
     Questionnaire(JsonObject json) => _json = JsonNode.Parse(Passages.Insert(json.ToJsonString()))!.AsObject();
 
-    /// <summary>Words are also heard in their parts: "cat slowly" is a clip, too.</summary>
+    /// <summary>Whether words are also heard in their parts: "cat slowly" is a clip, too.</summary>
     internal bool SaysParts { get; private set; }
 
     /// <summary>The only fields of which something is said; null where all are.</summary>
     string[]? Said { get; set; }
 
-    /// <summary>Some scripts read a list of datasets, without anything around it.</summary>
+    /// <summary>Whether it is a list of datasets, without anything around it, as some scripts read it.</summary>
     bool IsList { get; init; }
 
-    /// <summary>Nobody else knows what is in which dataset.</summary>
+    /// <summary>Whether only the script knows what is in which dataset.</summary>
     bool IsDealtByScript { get; set; }
 
     bool AreTests { get; init; }
@@ -54,7 +54,7 @@ public sealed class Questionnaire
     /// <summary>The numbers of its datasets.</summary>
     internal int[] Datasets { get => field ?? [.. All().Select(set => set.Number).Distinct()]; private set; }
 
-    /// <summary>For whom its datasets are, where their questions don't tell.</summary>
+    /// <summary>The grades that each dataset is for, where its questions don't tell.</summary>
     Dictionary<int, SchoolGrades> Grades { get; init; } = [];
 
     /// <summary>For whom a dataset is, as far as that is known: as its table says, or as most of its questions do.</summary>
@@ -123,7 +123,7 @@ public sealed class Questionnaire
     public static Questionnaire Of<T>(IEnumerable<T> questions, int each, int first = 1) where T : notnull =>
         OfDatasets(questions.Chunk(each).Where(set => set.Length == each), first);
 
-    /// <summary>Datasets of any length, numbered from 1 on.</summary>
+    /// <summary>Questions in datasets of any length, numbered from 1 on.</summary>
     public static Questionnaire OfDatasets<T>(IEnumerable<IReadOnlyList<T>> datasets, int first = 1) where T : notnull
     {
         var number = typeof(T).GetField("QuestionNumber") is { } field && field.FieldType == typeof(int) ? field : null;
@@ -146,7 +146,7 @@ public sealed class Questionnaire
         return said;
     }
 
-    /// <summary>For scripts that read one record for each dataset, under its number.</summary>
+    /// <summary>Questions for scripts that read one record for each dataset, under its number.</summary>
     public static Questionnaire OfRecords<T>(IEnumerable<T> datasets) where T : notnull
     {
         var json =
@@ -160,7 +160,7 @@ public sealed class Questionnaire
     public static Questionnaire OfList<T>(IEnumerable<T> records, string under = "Datasets", bool isBare = false) where T : notnull =>
         new(new() { [under] = new JsonArray([.. records.Select(record => JsonNode.Parse(JsonRecord.Write(record)))]) }) { IsList = isBare };
 
-    /// <summary>None of their texts is voiced, only what is given <see cref="With"/> them.</summary>
+    /// <summary>Leaves all texts without a voice, but for what is given <see cref="With"/> them.</summary>
     internal Questionnaire Silently() => SayingOnly();
 
     /// <summary>Gives a voice only to the texts in these fields, and to what is given <see cref="With"/> them.</summary>
@@ -176,7 +176,7 @@ public sealed class Questionnaire
             { AreTests = true }
             .With(TestPaper.MediaOf(sections));
 
-    /// <summary>For scripts that read one record with all datasets in it.</summary>
+    /// <summary>Questions for scripts that read one record with all datasets in it.</summary>
     public static Questionnaire OfWhole<T>(T datasets) where T : notnull => new(JsonNode.Parse(JsonRecord.Write(datasets))!.AsObject());
 
     /// <summary>Lets the words be heard in their parts, too.</summary>
@@ -186,14 +186,14 @@ public sealed class Questionnaire
         return this;
     }
 
-    /// <summary>For a script that makes its datasets itself, and how many.</summary>
+    /// <summary>Tells how many datasets there are, for a script that makes them itself.</summary>
     public Questionnaire In(int datasets)
     {
         (Datasets, IsDealtByScript) = ([.. Enumerable.Range(1, datasets)], true);
         return this;
     }
 
-    /// <summary>For which grades they are, one for each dataset: "K", "3-5".</summary>
+    /// <summary>Tells for which grades the datasets are, one text for each: "K", "3-5".</summary>
     public Questionnaire For(params string[] grades)
     {
         foreach (var (dataset, text) in Datasets.Zip(grades)) Grades[dataset] = SchoolGrades.Parse(text);
@@ -242,7 +242,7 @@ public sealed class Questionnaire
     /// <param name="passage">The field that has them.</param>
     internal Questionnaire AroundGaps(string passage) => With(TextsOf(passage).SelectMany(GappedText.PartsOf));
 
-    /// <summary>Texts whose gaps are written with '_' can be heard, with a pause for each.</summary>
+    /// <summary>Voices texts whose gaps are written with '_', with a pause for each.</summary>
     /// <param name="field">The field that has them.</param>
     internal Questionnaire Gapped(string field) => With(TextsOf(field).Select(text => Gaps.Open(text)));
 
@@ -302,7 +302,7 @@ public sealed class Questionnaire
         };
     }
 
-    /// <summary>Several texts in a cell have '|' between them.</summary>
+    /// <summary>Reads a cell. Several texts in it have '|' between them.</summary>
     static JsonNode Value(Table table, TableRow row, FieldInfo field, string text)
     {
         try
@@ -322,7 +322,7 @@ public sealed class Questionnaire
     internal IEnumerable<(string Place, JsonNode Question)> Rows =>
         Places.Zip(All().SelectMany(set => set.Content as JsonArray ?? []).Select(row => row!["Question"]!));
 
-    /// <summary>Each dataset: by number as text, or in a list with its number.</summary>
+    /// <summary>The datasets with their numbers: each stands under its number as text, or in a list with it.</summary>
     IEnumerable<(int Number, JsonNode? Content)> All() => _json["Datasets"] switch
     {
         JsonObject byNumber => ByNumber(byNumber),

@@ -13,7 +13,7 @@ public sealed record ShortText(string Grade, string Title, string Text, string Q
 
     public int Addition { get; init; }
 
-    /// <summary>Words whose pictures show what it is about, the best one first.</summary>
+    /// <summary>The words whose pictures show what it is about, the best one first.</summary>
     public string[] Pictures { get; init; } = [];
 
     /// <summary>The first of them that no answer gives away; "" if there is none.</summary>

@@ -54,7 +54,7 @@ public sealed class Table : IEnumerable<TableRow>
     public IEnumerator<TableRow> GetEnumerator() => _rows.AsEnumerable().GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>All of the project's own.</summary>
+    /// <summary>All tables of the project's own.</summary>
     internal static IEnumerable<Table> All =>
         Directory.GetFiles(Path.Combine(Stage.Folder, "..", "Tables"), "*.tsv").Select(file => Of(Path.GetFileNameWithoutExtension(file)));
 

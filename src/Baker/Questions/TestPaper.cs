@@ -9,7 +9,7 @@ namespace NV.Baker;
 /// </summary>
 public static class TestPaper
 {
-    /// <summary>Two parts of a passage.</summary>
+    /// <summary>What stands between two parts of a passage.</summary>
     const string Between = "[INLINE]";
 
     /// <param name="name">With '_' in it: it is never said.</param>
@@ -31,7 +31,7 @@ public static class TestPaper
     /// <summary>What is asked of students who have to read it themselves.</summary>
     public static TestQuestion ToRead(string layout, string text) => new() { layout = layout, text = text };
 
-    /// <summary>What else is said.</summary>
+    /// <summary>Adds what else is said.</summary>
     public static TestQuestion Heard(this TestQuestion question, params string[] words)
     {
         question.mediaItems.AddRange(words.Select(Audio));

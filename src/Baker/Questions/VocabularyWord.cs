@@ -8,7 +8,7 @@ public sealed class VocabularyWord : IFromTable
 {
     static readonly Lazy<IReadOnlyList<VocabularyWord>> _english = new(() => Load("en")), _spanish = new(() => Load("es"));
 
-    /// <summary>Others of its grade that fit one of its clues or sentences, too.</summary>
+    /// <summary>Other words of its grade that fit one of its clues or sentences, too.</summary>
     readonly string[] _alsoFit;
 
     VocabularyWord(TableRow row)
@@ -27,18 +27,18 @@ public sealed class VocabularyWord : IFromTable
     public string Text { get; }
     public int Addition { get; }
 
-    /// <summary>When students learn it: "1" to "5", "6-8", "9-10", "11-12".</summary>
+    /// <summary>The grades in which students learn it: "1" to "5", "6-8", "9-10", "11-12".</summary>
     public string Grade { get; }
 
-    /// <summary>"verb", "noun" or "adjective".</summary>
+    /// <summary>What kind of word it is: "verb", "noun" or "adjective".</summary>
     public string Part { get; }
     public string Meaning { get; }
     public string Sentence { get; }
 
-    /// <summary>Another sentence, with '…' for the word.</summary>
+    /// <summary>Another sentence for it, with '…' in its place.</summary>
     public string Gapped { get; }
 
-    /// <summary>Words that don't fit that sentence, and what the word doesn't mean.</summary>
+    /// <summary>The words that don't fit that sentence, and what the word doesn't mean.</summary>
     public string[] Wrong { get; }
     public string[] WrongMeanings { get; }
 

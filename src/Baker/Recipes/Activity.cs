@@ -43,7 +43,7 @@ public sealed class Activity(string name, string datasets = "1", string skills =
     /// <summary>What the scene's script reads as "questions", if the recipe itself says it.</summary>
     internal Questionnaire? Questions { get; set; }
 
-    /// <summary>For a test: what the sequencer sends with each dataset.</summary>
+    /// <summary>The tests that the sequencer sends with the datasets.</summary>
     internal IReadOnlyList<TestSection> Tests
     {
         get;
@@ -54,10 +54,10 @@ public sealed class Activity(string name, string datasets = "1", string skills =
         }
     } = [];
 
-    /// <summary>For whom a dataset is, if it isn't for all for whom the activity is.</summary>
+    /// <summary>The grades that a dataset is for, if it isn't for all for whom the activity is.</summary>
     internal Func<int, SchoolGrades?> GradesOf { get => field ?? (dataset => Questions?.GradesOf(dataset)); set; }
 
-    /// <summary>What scripts load later.</summary>
+    /// <summary>The bundles that scripts load later.</summary>
     internal List<ContentBundle> Bundles { get; } = [];
 
     /// <summary>What scripts will look for by name: the build tells what nobody made of it.</summary>
@@ -72,7 +72,7 @@ public sealed class Activity(string name, string datasets = "1", string skills =
         return this;
     }
 
-    /// <summary>With films, which scripts call by their names.</summary>
+    /// <summary>Adds films, which scripts call by their names.</summary>
     public Activity Showing(params Film[] films)
     {
         Films = films;

@@ -12,7 +12,7 @@ public abstract class Content(string name, SceneObject[]? templates = null) : IE
 
     internal IReadOnlyList<SceneObject> Roots => _roots;
 
-    /// <summary>Trees that scripts place later, by name.</summary>
+    /// <summary>The trees that scripts place later, by name.</summary>
     internal IReadOnlyList<SceneObject> Templates { get; } = templates ?? [];
 
     public void Add(SceneObject root) => _roots.Add(root);

@@ -9,7 +9,7 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
 
     public string Folder { get; } = Path.GetDirectoryName(place.File)!;
 
-    /// <summary>Otherwise it is for trials and tests.</summary>
+    /// <summary>Whether it belongs to the program; otherwise it is for trials and tests.</summary>
     public bool IsOfProgram { get; } =
         place.File.StartsWith(Path.GetFullPath(Path.Combine(Stage.Folder, "..", "..", "App")), StringComparison.Ordinal);
 
@@ -18,7 +18,7 @@ sealed class Recipe(MethodInfo method, RecipeAttribute place)
     /// <summary>The activity that comes before it, or empty.</summary>
     public string After => place.After;
 
-    /// <summary>For whom it is; everybody if the recipe doesn't say.</summary>
+    /// <summary>The grades that it is for; all if the recipe doesn't say.</summary>
     public SchoolGrades Grades => place.Grades == "" ? SchoolGrades.All : SchoolGrades.Parse(place.Grades);
 
     public string Name => $"{method.DeclaringType!.FullName}.{method.Name}";

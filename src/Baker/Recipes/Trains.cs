@@ -1,11 +1,11 @@
 namespace NV.Baker;
 
-/// <summary>What an activity trains.</summary>
+/// <summary>Says what an activity trains.</summary>
 public enum Trains
 {
     Unsaid,
 
-    /// <summary>Letters and syllables as they are written.</summary>
+    /// <summary>To know letters and syllables as they are written.</summary>
     Letters,
 
     /// <summary>What is heard in words: rhymes, syllables, single sounds.</summary>
@@ -14,10 +14,10 @@ public enum Trains
     /// <summary>To read, spell and build words.</summary>
     Words,
 
-    /// <summary>What words mean.</summary>
+    /// <summary>To know what words mean.</summary>
     Vocabulary,
 
-    /// <summary>Phrases, sentences and grammar.</summary>
+    /// <summary>To build phrases and sentences, and to know their grammar.</summary>
     Sentences,
 
     /// <summary>To understand a text.</summary>
@@ -26,7 +26,7 @@ public enum Trains
     /// <summary>A whole book, read or listened to.</summary>
     Books,
 
-    /// <summary>Known things at speed, mostly for fun.</summary>
+    /// <summary>To use known things at speed, mostly for fun.</summary>
     Games,
 
     /// <summary>Nothing: it shows where a student begins. Only those whose first activity it is get it.</summary>

@@ -46,7 +46,7 @@ static class Cues
         ["cues"] = new JsonArray([.. captions.Select(caption => Cue("Subtitle", caption.Text, caption.Start, 2))]),
     }.ToJsonString(_options);
 
-    /// <summary>Captions by the number of the word with which they begin.</summary>
+    /// <summary>The captions of a text, by the number of the word with which they begin.</summary>
     static Dictionary<int, string> Captions(string text, IReadOnlyList<SpokenWord> words)
     {
         var captions = new Dictionary<int, string>();

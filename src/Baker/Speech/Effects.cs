@@ -42,7 +42,7 @@ static class Effects
 
     public static IEnumerable<string> Names => _effects.Keys;
 
-    /// <summary>Those of up to a second stay plain, and so begin without decoding.</summary>
+    /// <summary>Makes an effect. Those of up to a second stay plain, and so begin without decoding.</summary>
     public static AudioClip Make(string name, SoundCache cache)
     {
         var (level, play) = _effects[name];
@@ -58,10 +58,10 @@ static class Effects
         return clip;
     }
 
-    /// <summary>One of a scale.</summary>
+    /// <summary>One tone of a scale.</summary>
     static (float, Func<Score>) Tone(int note) => (0.5f, () => new Score(0.6).Wood(0, note - 12, 0.8, 0.2).Bell(0, note, 0.5, 0.3));
 
-    /// <summary>Eight calm bars that begin again without a seam.</summary>
+    /// <summary>Composes eight calm bars that begin again without a seam.</summary>
     static Score CalmMusic()
     {
         const double beat = 60 / 72.0;

@@ -15,7 +15,7 @@ sealed class Score(double seconds, bool isLoop = false)
 
     public float[] Samples { get; } = new float[(int)(seconds * Rate)];
 
-    /// <summary>Pitches in half tones, 69 being the A of 440 Hz.</summary>
+    /// <summary>How many times a second a note swings; notes count half tones, and 69 is the A of 440 Hz.</summary>
     public static double Pitch(double note) => 440 * Math.Pow(2, (note - 69) / 12);
 
     public Score Wood(double at, double note, double volume = 1, double ring = 0.25) => Strike(_wood, at, note, volume, ring);
@@ -73,7 +73,7 @@ sealed class Score(double seconds, bool isLoop = false)
         });
     }
 
-    /// <summary>Nothing begins so suddenly that it clicks.</summary>
+    /// <summary>How loud a tone is as it begins: none comes so suddenly that it clicks.</summary>
     static double Attack(double time) => Math.Min(1, time / 0.003);
 
     Score Add(double at, double length, Func<double, double, double> wave)

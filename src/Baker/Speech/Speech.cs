@@ -16,7 +16,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
     /// <summary>Seconds of silence before a sentence and before a single sound, and what stays around the words of each.</summary>
     const float SentenceGap = 0.3f, SoundGap = 0.15f, Lead = 0.015f, Trail = 0.05f;
 
-    /// <summary>Hissing sounds alone would seem louder than speech.</summary>
+    /// <summary>How loud hissing sounds are when they are alone: otherwise they would seem louder than speech.</summary>
     const float HissLevel = 0.6f * Waveform.SpeechLevel;
 
     readonly BetterVoice _english = new(RhVoice.IsInstalled ? new RhVoice() : null, new EnglishVoice());
@@ -32,7 +32,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
 
     public SpokenText Say(string text, SpokenLanguage language) => cache.Get(KeyOf(text, language), () => Speak(text, language));
 
-    /// <summary>Another one when the text would sound otherwise.</summary>
+    /// <summary>The key of a text's clip: another one when the text would sound otherwise.</summary>
     public string KeyOf(string text, SpokenLanguage language) => $"speech {Version}\n{VoiceOf(language).Version}\n{text}"
         + string.Concat(Divide(text).Select(part =>
             part.IsSound ? $"\nsound {SoundVersion}" : SpokenForm.Of(text[part.Range], language).Changes));
@@ -86,7 +86,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
         }
     }
 
-    /// <summary>Sentences, and sounds between slashes.</summary>
+    /// <summary>Divides a text into sentences, and sounds between slashes.</summary>
     static IEnumerable<(Range Range, bool IsSound)> Divide(string text)
     {
         var at = 0;

@@ -23,7 +23,7 @@ sealed partial class SpokenForm
 
     public string Text { get; }
 
-    /// <summary>All that is read otherwise than written.</summary>
+    /// <summary>All that is read otherwise than written, as one text.</summary>
     public string Changes => string.Concat(_parts.Where(part => part.Read != null).Select(part => $"\n{part.First} {part.Read}"));
 
     // A word with the full stop behind it; an amount of money, or a number; signs that make a pause; a hyphen at the edge of a word.

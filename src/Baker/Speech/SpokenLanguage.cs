@@ -6,7 +6,7 @@ enum SpokenLanguage
 {
     English, Spanish,
 
-    /// <summary>Stretched, so that each sound of a word is heard.</summary>
+    /// <summary>English that is stretched, so that each sound of a word is heard.</summary>
     SlowEnglish,
 }
 
@@ -16,7 +16,7 @@ static class SpokenLanguages
     public static T Choose<T>(this SpokenLanguage language, T english, T spanish) =>
         (language == SpokenLanguage.Spanish ? Language.Spanish : Language.English).Choose(english, spanish);
 
-    /// <summary>As tables and the names of files write it.</summary>
+    /// <summary>The language as tables and the names of files write it.</summary>
     public static string Code(this SpokenLanguage language) => language.Choose("en", "es");
 
     /// <param name="name">A code, or something that begins with one: "es-book-01".</param>

@@ -17,7 +17,7 @@ static class SpokenNumber
         ["", "ciento", "doscientos", "trescientos", "cuatrocientos", "quinientos", "seiscientos", "setecientos", "ochocientos",
         "novecientos"];
 
-    /// <summary>Sums of money, and years from 1100 to 1999.</summary>
+    /// <summary>Reads sums of money, and years from 1100 to 1999.</summary>
     public static string? InEnglish(string written) => written switch
     {
         "$1" => "1 dollar",
@@ -29,7 +29,7 @@ static class SpokenNumber
         _ => null,
     };
 
-    /// <summary>Those of up to six digits, and percentages.</summary>
+    /// <summary>Reads numbers of up to six digits, and percentages.</summary>
     public static string? InSpanish(string written)
     {
         var number = written.TrimEnd('%');

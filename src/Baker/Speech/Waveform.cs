@@ -8,7 +8,7 @@ static class Waveform
 
     const float HighestPeak = 0.9f;
 
-    /// <summary>Another number of samples a second, with nothing audible lost or added.</summary>
+    /// <summary>Changes how many samples a second has, with nothing audible lost or added.</summary>
     public static float[] Resample(float[] samples, int from, int to)
     {
         if (from == to) return samples;
@@ -53,7 +53,7 @@ static class Waveform
         foreach (ref var sample in samples) sample *= gain;
     }
 
-    /// <summary>Most of it is as high as the sound of s or f.</summary>
+    /// <summary>Whether most of a sound is as high as that of s or f.</summary>
     public static bool IsHiss(ReadOnlySpan<float> samples)
     {
         float sum = 0, change = 0;
@@ -65,7 +65,7 @@ static class Waveform
         return change > 0.05f * sum;
     }
 
-    /// <summary>Softens both ends.</summary>
+    /// <summary>Makes both ends of a sound softer.</summary>
     public static void Fade(Span<float> samples, int rate, double fadeIn = 0.006, double fadeOut = 0.03)
     {
         int rising = Math.Min(samples.Length, (int)(rate * fadeIn)), falling = Math.Min(samples.Length, (int)(rate * fadeOut));

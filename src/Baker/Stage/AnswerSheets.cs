@@ -1,11 +1,11 @@
 namespace NV.Baker;
 
-/// <summary>Several questions on one sheet, beside a text.</summary>
+/// <summary>Makes sheets with several questions, beside a text.</summary>
 public static class AnswerSheets
 {
     internal const float PageWidth = 396;
 
-    /// <summary>Stands below each news article, with the year in it.</summary>
+    /// <summary>What stands below each news article, with the year in it.</summary>
     public const string NewsNotice = "© {0} Nuvela News. Read it here, and please don’t copy it.",
         NewsNoticeEs = "© {0} Noticias Nuvela. Léela aquí y, por favor, no la copies.";
 

@@ -20,7 +20,7 @@ public static partial class Art
     public static SceneObject Of(string name, float height = 0, [CallerFilePath] string recipe = "") =>
         Picture(Ingredients.ThingOf(name, Path.GetDirectoryName(recipe)!), height, recipe);
 
-    /// <summary>Lies below what stands on the ground, as wide as that is.</summary>
+    /// <summary>The shadow below what stands on the ground, as wide as that is.</summary>
     internal static SceneObject GroundShadow(SceneObject thing) =>
         Picture("ground-shadow", thing.Get<Sprite>()!.Size.X * Stage.PixelsPerUnit * 0.16f)
         .Beside(0, -3);
@@ -45,7 +45,7 @@ public static partial class Art
     public static SceneObject Mascot(string mood = "neutral", float size = 152) =>
         new("Mascot") { new Sprite("mascot-" + mood) { Size = Stage.Units(size, size) } };
 
-    /// <summary>White, to be given any colour and size.</summary>
+    /// <summary>A white picture, to be given any colour and size.</summary>
     internal static Picture Plain => Shapes.Picture(new(8, 8, 0, Colors.White));
 
     internal static SceneObject Shaped(string name, Shape shape, Color? color = null) =>

@@ -35,12 +35,12 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
     /// <summary>The place for a picture, if it has one of its own; else that for the word.</summary>
     public static ArtPlace? Of(string thing, Shows shows) => (shows == Shows.Picture ? Of(thing, "picture") : null) ?? Of(thing);
 
-    /// <summary>Its group "main" is drawn without a colour, to be given any.</summary>
+    /// <summary>Whether a thing can have any colour: then its group "main" is drawn without one.</summary>
     public static bool HasColors(string thing) => Path.Combine(Stage.Folder, "Art", Pictures.FileOf(thing) + ".svg") is var file
         && File.Exists(file)
         && File.ReadAllText(file).Contains("id=\"main\"", StringComparison.Ordinal);
 
-    /// <summary>From the middle of a picture that is shown larger or smaller.</summary>
+    /// <summary>Where its middle is, from that of a picture that is shown larger or smaller.</summary>
     public Vector2 MiddleIn(Vector2 shown, float scale) => new Vector2(X + Width / 2, Y + Height / 2) * scale - shown / 2;
 
     static ArtPlace Read(string[] cells) =>

@@ -118,7 +118,7 @@ public static class Asking
         return exercise;
     }
 
-    /// <summary>Each answer counts for the skill with which its script has marked it.</summary>
+    /// <summary>Lets each answer count for the skill with which its script has marked it.</summary>
     public static Exercise CountsAsMarked(this Exercise exercise, StateMachine play)
     {
         var skill = play.Text("MarkedSkill");

@@ -6,7 +6,7 @@ public static partial class Boards
 {
     const float AnswerHeight = 84, BetweenAnswers = 18, AnswerSize = 28;
 
-    /// <summary>Options below each other.</summary>
+    /// <summary>A list of options below each other.</summary>
     /// <param name="several">Any number can be chosen, and the boxes are square.</param>
     public static ToggleList Options(float width, bool several)
     {
@@ -28,7 +28,7 @@ public static partial class Boards
         }
     }
 
-    /// <summary>Lines to be put in order. Their places are numbered.</summary>
+    /// <summary>A list of lines to be put in order. Their places are numbered.</summary>
     public static OrderableList OrderedLines(float width, float height = AnswerHeight)
     {
         const float numbers = 40;
@@ -232,7 +232,7 @@ public static partial class Boards
         AnchorMin = new(0.5f, 1), AnchorMax = new(0.5f, 1), Pivot = new(0.5f, 1),
     };
 
-    /// <summary>A row's face on its lip.</summary>
+    /// <summary>The face of a row on its lip.</summary>
     static SceneObject Plate(string name, Paint paint, float edge, params SceneObject[] on)
     {
         var plate = new SceneObject(name) { Rectangle.Filling(), Layer("Lip", new(8, AnswerHeight, 20, paint.Lip), -5),

@@ -3,7 +3,7 @@ namespace NV.Baker;
 // Questions that are answered by dragging words to where they belong. What is dropped wrong goes back.
 public static partial class Boards
 {
-    /// <summary>Between tiles, and between places.</summary>
+    /// <summary>How much room is between tiles, and between places.</summary>
     const float BetweenTiles = 20;
 
     /// <summary>

@@ -79,7 +79,7 @@ public static partial class Boards
             ? $"{thing}#={colors[number % colors.Length]}" : thing;
     }
 
-    /// <summary>Another state of a thing, in its colour if it has one.</summary>
+    /// <summary>The picture for another state of a thing, in its colour if it has one.</summary>
     internal static string LikeBefore(string picture, Moving thing) =>
         thing.Name.Split("#=") is [_, var color] && ArtPlace.HasColors(picture) ? $"{picture}#={color}" : picture;
 

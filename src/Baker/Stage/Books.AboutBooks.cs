@@ -38,7 +38,7 @@ public static partial class Books
         return book;
     }
 
-    /// <summary>Questions that a child can answer with its book at hand.</summary>
+    /// <summary>Asks questions that a child can answer with its book at hand.</summary>
     /// <param name="asks">What shows the question.</param>
     /// <param name="say">What is said before it to whoever has help in English.</param>
     /// <param name="es">The same in Spanish.</param>

@@ -3,13 +3,13 @@ using NV.Effects;
 
 namespace NV.Baker;
 
-/// <summary>Books and stories, page by page, and questions about them.</summary>
+/// <summary>Makes books and stories, page by page, and asks about them.</summary>
 public static partial class Books
 {
     /// <summary>What lights up the word that was tapped.</summary>
     internal static readonly Color TappedColor = "#CFE0FF";
 
-    /// <summary>Behind the pages, and before all of them, also while one turns.</summary>
+    /// <summary>The depths behind the pages, and before all of them, also while one turns.</summary>
     const float Behind = 40, Before = -40, InFront = -60;
 
     /// <summary>How voices call the button for the next page. The bar has an arrow, too, so the colour is named.</summary>
@@ -217,7 +217,7 @@ public static partial class Books
         return window;
     }
 
-    /// <summary>Stands beside the book while the child reads aloud.</summary>
+    /// <summary>The panel that stands beside the book while the child reads aloud.</summary>
     static SceneObject RecordPanel(DecodableBook book)
     {
         const float step = 100;

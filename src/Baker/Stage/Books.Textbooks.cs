@@ -3,7 +3,7 @@ namespace NV.Baker;
 // Questions about the parts of pages: see PageColumn.
 public static partial class Books
 {
-    /// <summary>Pages for each dataset, of which one is open.</summary>
+    /// <summary>Makes the pages for each dataset, of which one is open.</summary>
     internal static PagesWithParts PagesWithParts(IEnumerable<IEnumerable<SceneObject>> books)
     {
         var pages = new PagesWithParts
@@ -16,7 +16,7 @@ public static partial class Books
         return pages;
     }
 
-    /// <summary>Words that stand there for good have one size.</summary>
+    /// <summary>Gives words that stand there for good one size.</summary>
     internal static void MakeEqual(IEnumerable<WordPicture> things)
     {
         var words = things.Select(thing => thing._word).ToList();

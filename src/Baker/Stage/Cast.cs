@@ -23,7 +23,7 @@ public static class Cast
         return mascot;
     }
 
-    /// <summary>Who asks older children in its place.</summary>
+    /// <summary>The one who asks older children in the mascot's place.</summary>
     public static Mascot Guide()
     {
         const float size = 104;
@@ -40,7 +40,7 @@ public static class Cast
             .Speaks(portrait + "-open");
     }
 
-    /// <summary>Anybody of the art who asks in its place, where and as they stand there.</summary>
+    /// <summary>Lets anybody of the art ask in the mascot's place, where and as they stand there.</summary>
     internal static Mascot Figure(SceneObject look, string who, [CallerFilePath] string recipe = "")
     {
         Picture calm = look.Name;

@@ -1,6 +1,6 @@
 namespace NV.Baker;
 
-/// <summary>People who talk in bubbles.</summary>
+/// <summary>Makes people who talk in bubbles.</summary>
 public static class Comics
 {
     /// <summary>Two figures with bubbles, of whom the child chooses one on the cards beside them.</summary>
@@ -50,7 +50,7 @@ public static class Comics
         }
     }
 
-    /// <summary>Characters of the art, for scripts that choose among them.</summary>
+    /// <summary>The pictures of some characters of the art, for scripts that choose among them.</summary>
     internal static Picture[] FiguresOf(params string[] names) =>
         [.. names.Select(name => (Picture)Ingredients.ThingOf(name, Stage.Folder))];
 
@@ -68,7 +68,7 @@ public static class Comics
         _texts = [.. ComicTalk.SelectMany(row => Enumerable.Repeat(_situations[row["says"]], 2))],
     };
 
-    /// <summary>By the first one's words.</summary>
+    /// <summary>What happens in each comic, by the words that are said first.</summary>
     internal static readonly Dictionary<string, string> _situations = new()
     {
         ["I missed you!"] = "Two friends meet again after a long trip.", ["This is for you."] = "Somebody has a present for a friend.",

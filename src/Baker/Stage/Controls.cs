@@ -39,7 +39,7 @@ public static partial class Controls
         };
     }
 
-    /// <summary>One text out of a list, which opens above it.</summary>
+    /// <summary>A list from which one text is chosen; it opens above it.</summary>
     public static SceneObject DropDown()
     {
         const float width = 284, height = 40;
@@ -92,7 +92,7 @@ public static partial class Controls
         return slider;
     }
 
-    /// <summary>A switch.</summary>
+    /// <summary>A switch that is on or off.</summary>
     public static SceneObject Toggle(bool isOn = false)
     {
         SceneObject on = Side("On", "#2EA563", 20), off = Side("Off", "#C5CEDD", -20);
@@ -158,7 +158,7 @@ public static partial class Controls
         return text;
     }
 
-    /// <summary>One coin for each question; the next to be earned has a ring.</summary>
+    /// <summary>A row with one coin for each question; the next to be earned has a ring.</summary>
     public static SceneObject Coins(int earned, int total, float step = 50)
     {
         var coins = new SceneObject("Coins");
@@ -214,7 +214,7 @@ public static partial class Controls
         return thing;
     }
 
-    /// <summary>Its line lies on the edge.</summary>
+    /// <summary>Fills an object with a shape whose line lies on the edge.</summary>
     internal static SceneObject Fill(string name, Shape shape) => new(name) { Inset(-2, -2, -2, -2), new Image(Shapes.Picture(shape)) };
 
     internal static SceneObject Flat(Picture picture, float size, Color color, float right = 0) =>
@@ -228,7 +228,7 @@ public static partial class Controls
         Rectangle.Filling(left / PixelsPerInterfaceUnit, bottom / PixelsPerInterfaceUnit, right / PixelsPerInterfaceUnit,
             top / PixelsPerInterfaceUnit);
 
-    /// <summary>Two buttons for texts that are there in both languages.</summary>
+    /// <summary>The two buttons for texts that are there in both languages.</summary>
     public static TranslationSwitch Languages()
     {
         var languages = Choice(280, "Español", "English");
@@ -265,7 +265,7 @@ public static partial class Controls
     internal static WaitForInput Tapped(Clickable button, string eventName, bool isOptional = false, bool waits = true) =>
         new() { ClickableObject = button, EventToCall = eventName, DoNotAutomate = isOptional, Wait = waits };
 
-    /// <summary>Glows behind a round button that comes next.</summary>
+    /// <summary>The glow behind a round button that comes next.</summary>
     internal static SceneObject Halo(SceneObject button)
     {
         const float size = 76 * 1.73f;

@@ -30,7 +30,7 @@ public static class Dragging
         };
     }
 
-    /// <summary>Only what is seen of it.</summary>
+    /// <summary>A gap of which only the look is there.</summary>
     internal static SceneObject EmptyGap(float width, float height) => new("Gap") { Dotted(width, height, "#E6EDF8", "#A9BAD6") };
 
     /// <summary>Clear, until it is coloured while something is held above a gap of that size.</summary>

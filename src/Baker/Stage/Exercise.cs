@@ -14,7 +14,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Nothing in it counts, because it comes before the first question or after the last one.</summary>
     public bool IsPractice { get; set => Write(ref field, value); }
 
-    /// <summary>False if something else earns the coin.</summary>
+    /// <summary>Whether it earns the coin; false if something else does.</summary>
     public bool HasCoin { get; set => Write(ref field, value); } = true;
 
     /// <summary>The coin belongs to the next exercise of the question. It also shows the mistakes made in this one.</summary>
@@ -35,7 +35,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// </summary>
     public bool IsChosen { get; set => Write(ref field, value); }
 
-    /// <summary>All things that are seen only while this exercise is asked.</summary>
+    /// <summary>The things that are seen only while this exercise is asked.</summary>
     public SceneObject[] Things { get; set => Write(ref field, value); } = [];
 
     /// <summary>Parts of things that stay on the screen; the parts are seen only while this exercise is asked.</summary>
@@ -126,7 +126,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Clears the way for another attempt.</summary>
     public MachineAction[] Return { get; set => Write(ref field, value); } = [];
 
-    /// <summary>After this many wrong answers the right one is shown.</summary>
+    /// <summary>After how many wrong answers the right one is shown.</summary>
     public int MostMisses { get; set => Write(ref field, value); } = Exercises.MostMisses;
 
     /// <summary>Praises the child for a right answer.</summary>
@@ -168,10 +168,10 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>The remark is long, so the arrow of the bar leads past it at once.</summary>
     public bool CanSkipRemark { get; set => Write(ref field, value); }
 
-    /// <summary>In tests, shows that an answer was taken, right or wrong.</summary>
+    /// <summary>What shows in tests that an answer was taken, right or wrong.</summary>
     public MachineAction[] Take { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Nobody says whether an answer is right: see <see cref="Asking.AsTest"/>.</summary>
+    /// <summary>Whether nobody says if an answer is right: see <see cref="Asking.AsTest"/>.</summary>
     public bool IsTest { get; set => Write(ref field, value); }
 
     bool _isPlayed;

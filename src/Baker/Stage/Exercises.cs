@@ -1,9 +1,9 @@
 namespace NV.Baker;
 
-/// <summary>Ways to answer that any scene can use, and what records know of them.</summary>
+/// <summary>Has ways to answer that any scene can use, and says what records know of them.</summary>
 public static class Exercises
 {
-    /// <summary>After so many wrong answers the right one is shown.</summary>
+    /// <summary>After how many wrong answers the right one is shown.</summary>
     internal const int MostMisses = 2;
 
     /// <summary>A marked answer is tapped.</summary>
@@ -27,7 +27,7 @@ public static class Exercises
         };
     }
 
-    /// <summary>More than one marked answer is to be tapped.</summary>
+    /// <summary>Asks for more than one marked answer to be tapped.</summary>
     public static Exercise Several(StateMachine play, SeveralAnswers answers, Var<string> skill, MachineAction[] show, MachineAction[] ask)
     {
         var isComplete = play.Bool("IsComplete");

@@ -2,10 +2,10 @@ using NV.Scripts.Video;
 
 namespace NV.Baker;
 
-/// <summary>Films made of drawings and speech, and what they are seen on.</summary>
+/// <summary>Makes films of drawings and speech, and what they are seen on.</summary>
 public static class Films
 {
-    /// <summary>Who acts in films, by where they stand.</summary>
+    /// <summary>The names of those who act in films, by where they stand.</summary>
     const string Left = "Left", Right = "Right", Middle = "Middle";
 
     /// <summary>
@@ -33,7 +33,7 @@ public static class Films
         }
     }
 
-    /// <summary>What a photo hangs on.</summary>
+    /// <summary>The wall on which a photo hangs.</summary>
     internal static SceneObject Wall => Art.Background((Color)"#BBD3FA");
 
     /// <summary>A square picture with a white edge, for films that are wider than it.</summary>
@@ -44,7 +44,7 @@ public static class Films
             Art.Picture(picture, size));
     }
 
-    /// <summary>Each dataset may have a film of that name.</summary>
+    /// <summary>Says for which dataset the film is: each may have one of that name.</summary>
     public static Film For(this Film film, int dataset)
     {
         film.Dataset = dataset;

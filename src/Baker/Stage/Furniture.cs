@@ -2,7 +2,7 @@ using NV.Effects;
 
 namespace NV.Baker;
 
-/// <summary>Things that stand in, on, under and behind others.</summary>
+/// <summary>Knows things that stand in, on, under and behind others.</summary>
 public static class Furniture
 {
     /// <summary>The height of things that stand at furniture.</summary>

@@ -35,10 +35,10 @@ sealed class FurniturePlaces(string scene)
     /// <summary>How far away each picture is, in the data of scripts.</summary>
     public static List<string> DepthTexts => [.. Depths.Select(Text)];
 
-    /// <summary>A thing stays there.</summary>
+    /// <summary>Takes a place, since a thing stays there.</summary>
     public void Take(string phrase) => _free.Remove(Free(phrase));
 
-    /// <summary>From back to front.</summary>
+    /// <summary>The pictures of a scene, from back to front.</summary>
     public static Picture[] PicturesOf(string scene) =>
         ["background-" + scene.Replace("-turned", "", StringComparison.Ordinal), $"scenes/{scene}#table,shelf,box",
             $"scenes/{scene}#box-front"];

@@ -18,18 +18,18 @@ public static class Layouts
 {
     internal const float MostLeft = 160, MostRight = 1120, Ground = 590;
 
-    /// <summary>Side by side.</summary>
+    /// <summary>Places them side by side.</summary>
     /// <param name="feet">Most backgrounds have their ground there; a counter, a pier or a track lies elsewhere.</param>
     public static Layout InARow(float feet = Ground, float step = 308) => new(count => Row(count, feet, step));
 
-    /// <summary>Left and right of what stands in the middle.</summary>
+    /// <summary>Places them left and right of what stands in the middle.</summary>
     public static Layout OnTwoSides(float feet = Ground) => Each(true, (i, count) =>
     {
         var beside = count <= 2 ? 330 : i < 2 ? 385 : 205;
         return new(Stage.MiddleX + (i % 2 == 0 ? -beside : beside), feet);
     });
 
-    /// <summary>In the air or in the water, at two heights.</summary>
+    /// <summary>Places them in the air or in the water, at two heights.</summary>
     public static Layout Floating(float feet = 560, float step = 250) =>
         Each(false, (i, count) => new(RowPlace(i, count, step), feet - (i % 2 == 0 ? 0 : 74)));
 
@@ -40,7 +40,7 @@ public static class Layouts
     static Spot[] Row(int count, float feet, float step) =>
         [.. Enumerable.Range(0, count).Select(i => new Spot(RowPlace(i, count, step), feet))];
 
-    /// <summary>However many there are, all find room in the play area.</summary>
+    /// <summary>Where one of a row stands: however many there are, all find room in the play area.</summary>
     static float RowPlace(int number, int count, float step) =>
         Stage.MiddleX + (number - (count - 1) / 2f) * Math.Min(step, (MostRight - MostLeft) / count);
 

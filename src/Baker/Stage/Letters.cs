@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace NV.Baker;
 
-/// <summary>Boards on which words are spelled, letter by letter.</summary>
+/// <summary>Makes boards on which words are spelled, letter by letter.</summary>
 public static class Letters
 {
     /// <summary>A word whose letters wait below it.</summary>

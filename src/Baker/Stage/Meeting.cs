@@ -100,7 +100,7 @@ public static class Meeting
         return board;
     }
 
-    /// <summary>Each answer is dragged to a place of its own.</summary>
+    /// <summary>Lets each answer be dragged to a place of its own.</summary>
     public static PlacingBoard PutInto(this ChoiceBoard answers, params SceneObject[] places) => answers.PutInto(1, places);
 
     /// <summary>Each answer is dragged to a place that holds several. It may show what belongs there.</summary>
@@ -122,7 +122,7 @@ public static class Meeting
         return board;
     }
 
-    /// <summary>Each answer comes to lie beside its partner, and not on it.</summary>
+    /// <summary>Lets each answer come to lie beside its partner, and not on it.</summary>
     /// <param name="right">From the middle of its place, in pixels of the screen.</param>
     public static PlacingBoard Beside(this PlacingBoard board, float right)
     {

@@ -20,7 +20,7 @@ public sealed record Moving(SceneObject Stand, SceneObject Body, SceneObject Loo
 /// <summary>How things move when an answer is right, wrong or waits.</summary>
 public static class Motions
 {
-    /// <summary>Two small leaps.</summary>
+    /// <summary>Makes two small leaps.</summary>
     public static IEnumerable<ClipKeys> Hop(Moving thing) =>
     [
         Moves(thing.Body, (0, 0, 0), (0.2f, 0, -54), (0.4f, 0, 0), (0.6f, 0, -36), (0.8f, 0, 0)),
@@ -28,7 +28,7 @@ public static class Motions
             (0.8f, new(1.05f, 0.95f, 1)), (0.95f, One)),
     ];
 
-    /// <summary>Leaps so high, as fish do.</summary>
+    /// <summary>Leaps as high as this, as fish do.</summary>
     public static Motion Leap(float height) => thing =>
     [
         Moves(thing.Body, (0, 0, 0), (0.15f, 0, -height * 0.75f), (0.3f, 0, -height), (0.45f, 0, -height * 0.75f), (0.6f, 0, 0)),
@@ -196,7 +196,7 @@ public static class Motions
         new AngleKeys(thing.Body, (0, 0), (0.15f, 5), (0.9f, -70)), .. LosesShadow(thing, 0.15f, 0.3f),
     ];
 
-    /// <summary>Shines.</summary>
+    /// <summary>Shines from now on.</summary>
     public static IEnumerable<ClipKeys> LightUp(Moving thing)
     {
         var light = thing.Stand.Hides(Art.Picture("halo", thing.Size.Y * 1.7f).Beside(0, -thing.Size.Y / 2), isBehind: true);
@@ -207,7 +207,7 @@ public static class Motions
         ];
     }
 
-    /// <summary>Seconds after which another picture replaces a thing.</summary>
+    /// <summary>After how many seconds another picture replaces a thing.</summary>
     internal const float Moment = 0.3f;
 
     /// <summary>Opens, wakes, lights up: another picture takes its place, after a short stir.</summary>
@@ -254,7 +254,7 @@ public static class Motions
         return [new ScaleKeys(thing.Look, (0, One), (Edge, narrow)), new ScaleKeys(next, (Edge, narrow), (2 * Edge, One))];
     };
 
-    /// <summary>Is gone after a moment, but for what is written on it.</summary>
+    /// <summary>Goes after a moment, but for what is written on it.</summary>
     public static IEnumerable<ClipKeys> LeavesItsWord(Moving thing)
     {
         const float Gone = 0.7f;
@@ -279,7 +279,7 @@ public static class Motions
         return [new ScaleKeys(tight, (0, 1), (0.01f, 0)), new ScaleKeys(loose, (0, 0), (0.01f, 1), (0.7f, 1), (0.8f, 0))];
     };
 
-    /// <summary>Both motions at the same time.</summary>
+    /// <summary>Makes both motions at the same time.</summary>
     public static Motion And(this Motion motion, Motion other) => thing => [.. motion(thing), .. other(thing)];
 
     /// <summary>The same motion, begun later.</summary>
@@ -320,7 +320,7 @@ public static class Motions
         return new(look, [.. keys.Select(key => (key.At, Colors.White.WithAlpha(key.Alpha)))]);
     }
 
-    /// <summary>Keys in pixels to the right and down from where a part is now.</summary>
+    /// <summary>Moves a part: its keys are pixels to the right and down from where it is now.</summary>
     internal static PositionKeys Moves(SceneObject part, params (float At, float Right, float Down)[] keys)
     {
         var place = part.LocalPosition;

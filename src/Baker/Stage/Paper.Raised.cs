@@ -14,7 +14,7 @@ public static partial class Paper
         public Shape Under => new(Width, Height + Lip, Radius, Paint.Lip) { Shadow = Shadow, Lowered = Lip };
     }
 
-    /// <summary>Lies around what the keys have selected.</summary>
+    /// <summary>The frame around what the keys have selected.</summary>
     internal static Shape FocusFrame(float width, float height, float radius) =>
         new(width, height, radius, Color.Clear) { Edge = 4, EdgeColor = Colors.BlueColor, Ring = 6,
             RingColor = Colors.BlueColor.WithAlpha(0.2f) };

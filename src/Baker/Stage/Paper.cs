@@ -68,7 +68,7 @@ public static partial class Paper
         }
     }
 
-    /// <summary>Stands on the corner of what was judged: a "check" or a "cross".</summary>
+    /// <summary>The sign on the corner of what was judged: a "check" or a "cross".</summary>
     internal static SceneObject Mark(string sign, float size, int order)
     {
         var mark = Art.Shaped("Mark", new(size * 0.94f, size * 0.94f, size * 0.47f, Colors.White) { Shadow = Shadow.Button });

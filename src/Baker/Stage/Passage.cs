@@ -9,7 +9,7 @@ namespace NV.Baker;
 public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guide, PassageHeading Heading, PassagePaper Paper,
     PassageLesson Lesson, FoundPhrases? Finds, ChoiceBoard Answers, Sketch Picture)
 {
-    /// <summary>All that the scene holds of it.</summary>
+    /// <summary>The objects that the scene holds of it.</summary>
     public IEnumerable<SceneObject> Things =>
         ((SceneObject[])[.. Picture.Layers.Select(layer => layer.Root), Object, Paper._beside]).Distinct();
 }
@@ -20,7 +20,7 @@ public sealed record Reading(SceneObject Object, LinkedPassage Text, Mascot Guid
 public sealed record LessonExample(Var<string> Question, Var<string> Text, (Var<string> Line, Var<string> Tells)[] Lines,
     Var<string> Result);
 
-/// <summary>Passages to be read, searched and marked.</summary>
+/// <summary>Makes passages to be read, searched and marked.</summary>
 public static partial class Passage
 {
     internal static readonly Color _wash = "#F1F4FC";
@@ -28,7 +28,7 @@ public static partial class Passage
     /// <summary>The title of a passage, set while the activity runs.</summary>
     public static SmartText PageTitle() => OnPage(Texts.Heading("", 36));
 
-    /// <summary>Who wrote a passage, or what its picture shows.</summary>
+    /// <summary>The line that says who wrote a passage, or what its picture shows.</summary>
     public static SmartText PageCaption() => OnPage(Texts.Paragraph("", 28), Colors.SoftInk);
 
     static SmartText OnPage(SceneObject line, Color? color = null)
@@ -52,7 +52,7 @@ public static partial class Passage
         return text;
     }
 
-    /// <summary>All right phrases of a passage are to be found, in any order.</summary>
+    /// <summary>Asks for all right phrases of a passage, in any order.</summary>
     /// <param name="say">What to do.</param>
     /// <param name="offer">Shows the passage and says what is right: see <see cref="LinkedPassage.OfferClues"/>.</param>
     /// <param name="question">What the student is to answer by them.</param>
@@ -84,7 +84,7 @@ public static partial class Passage
         };
     }
 
-    /// <summary>One of several answers below the passage is to be chosen.</summary>
+    /// <summary>Asks for one of several answers below the passage.</summary>
     public static Exercise Choose(StateMachine play, Reading reading, Var<string> skill, string say, string es, Var<string>? question,
         Var<string> right, params Var<string>[] wrong)
     {

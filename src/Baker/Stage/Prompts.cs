@@ -208,7 +208,7 @@ public static class Prompts
         return asks.WithWhole(x, y, known);
     }
 
-    /// <summary>Once the word is known, it is seen whole there, beside its picture.</summary>
+    /// <summary>Shows the whole word there, beside its picture, once it is known.</summary>
     static AskedQuestion WithWhole(this AskedQuestion asks, float x = Stage.MiddleX, float y = 268, float size = 1)
     {
         const float Width = 360, Height = 136, MostRight = 1096;
@@ -328,7 +328,7 @@ public static class Prompts
         return place.Parent!.Get<GappedSentence>()!;
     }
 
-    /// <summary>At the end, the right word can be read in the gap of a sentence.</summary>
+    /// <summary>Lets the right word be read in the gap of a sentence at the end.</summary>
     public static Exercise Fills(this Exercise exercise, GappedSentence sentence, Var<string> word)
     {
         exercise.AfterTell(Call(sentence, s => s.Fill(word, "#FFE9AE")));
@@ -347,7 +347,7 @@ public static class Prompts
         return exercise;
     }
 
-    /// <summary>Invisible letters as wide as a gap.</summary>
+    /// <summary>As many letters, which nobody will see, as are as wide as a gap.</summary>
     static string RoomFor(SceneObject gap, float size) =>
         new('n', (int)MathF.Ceiling(gap.Get<BoxCollider>()!.Size.X / Texts.Of("n", size).Get<Label>()!.PreferredSize.X));
 

@@ -18,10 +18,10 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>Wrong answers to this question, tries as records count them, and which answer it was.</summary>
     readonly Var<int> _misses = play.Int("Misses"), _attempt = play.Int("Attempt"), _response = play.Int("Response");
 
-    /// <summary>Wrong answers to exercises before this one that share its coin.</summary>
+    /// <summary>How many wrong answers there were to exercises before this one that share its coin.</summary>
     readonly Var<int> _shared = play.Int("SharedMisses");
 
-    /// <summary>One of them has been answered, and has no coin yet.</summary>
+    /// <summary>Whether one of them has been answered, and has no coin yet.</summary>
     readonly Var<bool> _isShared = play.Bool("SharesCoin");
 
     readonly Var<bool> _isRight = play.Bool("IsRight");
@@ -84,7 +84,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         EndsSharing(), Then(exercise.Next),
     };
 
-    /// <summary>From here on records know of the question.</summary>
+    /// <summary>Asks the question, which records know from here on.</summary>
     State Ask() => new(At("Ask"))
     {
         new ForgetClicks(),
@@ -99,7 +99,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>The question is heard, and the child may answer at once.</summary>
     State Listen() => new(At("Listen")) { exercise.Ask, exercise.Answer, On(exercise.AnsweredBy, At(Answered)) };
 
-    /// <summary>After each step of an answer: is it one already?</summary>
+    /// <summary>Looks after each step of an answer whether it is one already.</summary>
     State[] Look() => exercise.IsAnswer is not { } isAnswer ? [] :
         [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(Given)), On("More", At("More")) }];
 
@@ -170,7 +170,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         Call(mascot, m => m.Feel(MascotMood.Happy)), exercise.Found, Then(exercise.IsComplete == null ? Known : At("Found")),
     };
 
-    /// <summary>One of several right answers is found: are there more?</summary>
+    /// <summary>Looks, when one of several right answers is found, whether there are more.</summary>
     State[] Found() => exercise.IsComplete is not { } isComplete ? [] :
     [
         new(At("Found"))
@@ -202,13 +202,13 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         return states;
     }
 
-    /// <summary>In a test nobody hears whether the answer was right.</summary>
+    /// <summary>Takes an answer in a test: nobody hears whether it was right.</summary>
     State Taken() => new(At("Taken"))
     {
         _endsQuestion, new SetProgress(), exercise.Take, new Delay(0.8f), Then(exercise.Next),
     };
 
-    /// <summary>Several things are to be tapped, and nothing on the screen tells how many.</summary>
+    /// <summary>Whether several things are to be tapped, and nothing on the screen tells how many.</summary>
     bool IsSearch => exercise is { IsComplete: not null, IsAnswer: null } && exercise.Answer.Any(action => action is WaitForAnyInput);
 
     bool IsChecked => exercise is not { IsAskable: null, Subject: null, Answers: null };

@@ -14,7 +14,7 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
 
     static readonly Color _shadowColor = "#16264A";
 
-    /// <summary>Down, blur and strength of the two blurs that make a shadow.</summary>
+    /// <summary>How shadows look: down, blur and strength of the two blurs that make one.</summary>
     static readonly Dictionary<Shadow, (float Down, float Sigma, float Strength)[]> _shadows = new()
     {
         [Shadow.None] = [],
@@ -68,7 +68,7 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
         }
     }
 
-    /// <summary>Whole pixels in the picture, too.</summary>
+    /// <summary>The length with which a picture has whole pixels, too.</summary>
     static float Even(float length) => 2 * MathF.Ceiling(length / 2);
 
     /// <summary>The edges that keep their size when the picture is stretched.</summary>
@@ -135,7 +135,7 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
         SKPoint To(float x, float along) => IsTailBelow ? new(middle + along, Height - x) : new(x, middle + along);
     }
 
-    /// <summary>As many dots as fit the outline evenly.</summary>
+    /// <summary>Draws as many dots as fit the outline evenly.</summary>
     void DrawDots(SKCanvas canvas, SKPath outline)
     {
         using var measure = new SKPathMeasure(outline);

@@ -38,7 +38,7 @@ public sealed class Sketch
     readonly Row[] _rows;
     readonly Dictionary<string, SceneObject> _named = [];
 
-    /// <summary>All other things, which several exercises may show.</summary>
+    /// <summary>The objects of all other things, which several exercises may show.</summary>
     readonly Dictionary<Row, SceneObject> _drawn = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>The answers on things of the picture, each list for the exercise that uses them.</summary>
@@ -69,7 +69,7 @@ public sealed class Sketch
     /// <summary>The background, as <see cref="Stage.Background(string)"/> takes it; "" if the table has none.</summary>
     public string Place { get; } = "";
 
-    /// <summary>Who asks: the mascot, or who is named "asker".</summary>
+    /// <summary>The one who asks: the mascot, or who is named "asker".</summary>
     public Mascot Mascot
     {
         get
@@ -190,7 +190,7 @@ public sealed class Sketch
         return sentence;
     }
 
-    /// <summary>Things in a row. With each finished question, one more of them changes.</summary>
+    /// <summary>Shows things in a row. With each finished question, one more of them changes.</summary>
     public Layer Tally(string name, string becomes)
     {
         var rows = _rows.Where(row => row.Name == name).ToList();
@@ -230,7 +230,7 @@ public sealed class Sketch
         }.At(x, y);
     }
 
-    /// <summary>Anything else of the picture; all that have this name.</summary>
+    /// <summary>The object for anything else of the picture; it holds all that have this name.</summary>
     public SceneObject this[string name] => _named.TryGetValue(name, out var known) ? known
         : _named[name] = _rows.Where(row => row.Name == name).ToList() is [_, _, ..] rows ? Stage.Group(name, rows.Select(Draw))
             : Draw(Find(name));
@@ -265,7 +265,7 @@ public sealed class Sketch
     Row Find(string name) => _rows.FirstOrDefault(row => row.Name == name)
         ?? throw RecipeException.Unknown($"The picture has no '{name}'.", name, _rows.Select(row => row.Name));
 
-    /// <summary>Things that move can be turned, but not stretched, mirrored, faded or cut.</summary>
+    /// <summary>The same row, checked: things that move can be turned, but not stretched, mirrored, faded or cut.</summary>
     Row Plain(Row row)
     {
         if (row with { Angle = 0 } != new Row(row.Art, row.X, row.Y, row.Height, row.Name))

@@ -8,7 +8,7 @@ namespace NV.Baker;
 /// </summary>
 public static partial class Stage
 {
-    /// <summary>Pixels of the design for one unit of the world.</summary>
+    /// <summary>How many pixels of the design a unit of the world has.</summary>
     public const float PixelsPerUnit = 120;
 
     /// <summary>A font size of 1 is a tenth of a unit.</summary>
@@ -19,7 +19,7 @@ public static partial class Stage
     /// <summary>The width of a card that doesn't touch the edges of a 4:3 window.</summary>
     internal const float WidestCard = 936;
 
-    /// <summary>Two cards side by side, and where they stand.</summary>
+    /// <summary>How wide each of two cards side by side is, and where they stand.</summary>
     internal const float HalfCard = WidestCard / 2 - 12, LeftX = MiddleX - WidestCard / 4 - 6, RightX = MiddleX + WidestCard / 4 + 6;
 
     internal static string Folder { get; } = Path.GetDirectoryName(File())!;
@@ -44,7 +44,7 @@ public static partial class Stage
         return thing;
     }
 
-    /// <summary>Degrees, counter-clockwise.</summary>
+    /// <summary>Turns a thing by some degrees, counter-clockwise.</summary>
     public static SceneObject Turned(this SceneObject thing, float degrees)
     {
         thing.LocalAngle = degrees;

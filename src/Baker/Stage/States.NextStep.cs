@@ -36,7 +36,7 @@ public static partial class States
     /// <summary>Says so before the first page, as nobody has to find that out.</summary>
     internal static MachineAction[] TellsToTurn(StateMachine play) => Voice.SayOnce(play, Turn, TurnEs);
 
-    /// <summary>Some of what was asked for is found, and the rest isn't: says how to go on.</summary>
+    /// <summary>Says how to go on when some of what was asked for is found, and the rest isn't.</summary>
     internal static StillMore StillMore(string say = "There is more to find.", string es = "Todavía falta algo.") =>
         new() { English = Voice.Say(say), Spanish = Voice.Di(es) };
 

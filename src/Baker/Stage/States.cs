@@ -57,7 +57,7 @@ public static partial class States
 
     internal static string StateOf(Exercise exercise, string state) => exercise.Name == "" ? state : $"{exercise.Name}: {state}";
 
-    /// <summary>From "Show" on to the exercise's next state.</summary>
+    /// <summary>The states of a question, from "Show" on to the exercise's next one.</summary>
     internal static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest) =>
         new QuestionStates(play, mascot, exercise, number, isTest).All();
 

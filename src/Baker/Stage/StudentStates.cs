@@ -26,7 +26,7 @@ static class StudentStates
     static bool BeginsTheScene(StateMachine machine) => machine is { IsOn: true, States: [var first, ..] }
         && !machine.Always.Concat(machine.States.SelectMany(state => state.Transitions)).Any(way => way.Target == first.Name);
 
-    /// <summary>In a test the bar only goes on.</summary>
+    /// <summary>Whether a step earns a coin: in a test the bar only goes on.</summary>
     static bool EarnsCoin(MachineAction action) => action is SetProgressByNumber
         or SetProgress { Value: { IsLiteral: false } or { Value: not ProgressState.Incomplete } };
 }

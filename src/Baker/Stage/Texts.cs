@@ -25,7 +25,7 @@ public static partial class Texts
         return thing;
     }
 
-    /// <summary>One line, which becomes smaller when it is too long for its place.</summary>
+    /// <summary>Keeps a text on one line, which becomes smaller when it is too long for its place.</summary>
     public static SceneObject Fits(this SceneObject text, float width, float height)
     {
         var label = text.Get<Label>()!;

@@ -21,7 +21,7 @@ static class TextsNeeded
         state.Add(On(NeedTexts.Missing, next));
     }
 
-    /// <summary>Texts that an exercise shows, asks or judges by.</summary>
+    /// <summary>The texts that an exercise shows, asks or judges by.</summary>
     public static IEnumerable<Var<string>> Of(Exercise exercise) =>
         ReadBy([.. exercise.Before.SelectMany(step => step), .. exercise.Show, .. exercise.Ask, .. exercise.Answer, .. exercise.Look,
             .. exercise.Judge]).Except(exercise.Extras).Union(exercise.Needs);

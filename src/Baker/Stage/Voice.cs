@@ -53,7 +53,7 @@ public static class Voice
     /// <summary>An instruction has been heard once.</summary>
     internal static Var<bool> IsKnown(StateMachine play, string text) => play.Bool("Knows: " + text);
 
-    /// <summary>From the second time on, only the words at its end are said.</summary>
+    /// <summary>Says an instruction once; from the second time on, only the words at its end.</summary>
     internal static MachineAction[] Once(StateMachine play, string text, SayInstruction instruction)
     {
         var isKnown = IsKnown(play, text);

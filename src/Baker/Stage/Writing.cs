@@ -1,6 +1,6 @@
 namespace NV.Baker;
 
-/// <summary>Sheets and desks to draw and write on.</summary>
+/// <summary>Makes sheets and desks to draw and write on.</summary>
 public static partial class Writing
 {
     /// <summary>Shows in a word what was drawn on a sheet of that size; in the word it is a quarter as large.</summary>

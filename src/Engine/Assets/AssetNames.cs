@@ -14,7 +14,7 @@ static class AssetNames
 
     public static string EndingOf(string name) => name[WithoutEnding(name).Length..];
 
-    /// <summary>Only what is known as a file ending goes: a name may hold other dots.</summary>
+    /// <summary>Leaves out a file ending, but only one that is known as such: a name may hold other dots.</summary>
     public static string WithoutEnding(string name)
     {
         foreach (var ending in _endings)

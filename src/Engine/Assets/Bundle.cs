@@ -36,12 +36,12 @@ public sealed class Bundle : EngineObject
         }
     }
 
-    /// <summary>In the order of loading.</summary>
+    /// <summary>The loaded bundles, in the order of loading.</summary>
     public static IReadOnlyList<Bundle> Loaded => _loaded.Value;
 
     public string Name => _file.Name;
 
-    /// <summary>128 bits as 32 hexadecimal digits, which change whenever the content does.</summary>
+    /// <summary>The hash of the content: 128 bits as 32 hexadecimal digits, which change whenever it does.</summary>
     public string Hash => _file.Hash;
 
     /// <summary>Loads a file; without a result, the log says why.</summary>

@@ -20,7 +20,7 @@ sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnly
 
     ReadOnlyMemory<byte> _hash;
 
-    /// <summary>32 hexadecimal digits.</summary>
+    /// <summary>The hash of the content, as 32 hexadecimal digits.</summary>
     public string Hash => Convert.ToHexStringLower(_hash.Span);
 
     public byte[] Write()

@@ -29,7 +29,7 @@ public sealed class Loading<T> : IStep where T : class
 
     public bool IsDone { get; private set; }
 
-    /// <summary>None until it is done, and when it failed: then the log says why.</summary>
+    /// <summary>What was loaded: null until it is done, and when it failed; then the log says why.</summary>
     public T? Result { get; private set; }
 
     bool IStep.Advance() => !IsDone;

@@ -105,7 +105,7 @@ sealed class SceneReader
         return target;
     }
 
-    /// <summary>Without an owner, the fields of a type that is not there are passed over.</summary>
+    /// <summary>Reads the fields of an object. Without an owner, those of a type that is not there are passed over.</summary>
     void ReadFields(object? owner, in TypeShape shape)
     {
         for (var count = _in.Count(); count > 0; count--)
@@ -248,7 +248,7 @@ sealed class SceneReader
         return null;
     }
 
-    /// <summary>One line for each fault, with the first object that has it.</summary>
+    /// <summary>Logs one line for each fault, with the first object that has it.</summary>
     void Report(string fault, SceneObject? place = null)
     {
         if (!_problems.Add(fault)) return;

@@ -96,7 +96,7 @@ public sealed class Diorama : Visual
         if (_lights.Count == 0) _lights.Add((_usualLight, 1.12f));
     }
 
-    /// <summary>One of the eight of the box around a model, in its own space.</summary>
+    /// <summary>One of the eight corners of the box around a model, in its own space.</summary>
     internal static Vector3 Corner(Model model, int index)
     {
         var (center, reach) = (model.Mesh!.Bounds.Center, model.Mesh.Bounds.Size / 2);

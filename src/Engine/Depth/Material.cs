@@ -46,10 +46,10 @@ public sealed class Material
     /// <summary>One tile of the pattern, drawn in white. It is repeated over the whole surface.</summary>
     public Texture? Pattern { get => _pattern.Live; set => (_pattern, _changes) = (value, _changes + 1); }
 
-    /// <summary>Drawn once, in its own colours.</summary>
+    /// <summary>A picture on the mesh, drawn once and in its own colours.</summary>
     public Texture? Picture { get => _picture.Live; set => (_picture, _changes) = (value, _changes + 1); }
 
-    /// <summary>Seen from inside, too: cloth and leaves are.</summary>
+    /// <summary>Whether it is seen from inside, too, as cloth and leaves are.</summary>
     public bool IsTwoSided { get => _isTwoSided; set => (_isTwoSided, _changes) = (value, _changes + 1); }
 
     /// <summary>Counts up whenever the material looks different.</summary>

@@ -38,7 +38,7 @@ public sealed partial class Mesh
         Vector3 At(int x, int y, int z) => new(x == 0 ? min.X : max.X, y == 0 ? min.Y : max.Y, z == 0 ? min.Z : max.Z);
     }
 
-    /// <summary>A ball, or an egg.</summary>
+    /// <summary>Adds a ball, or an egg.</summary>
     public Mesh Ball(int part, Vector3 center, Vector3 radii, int sides = 16)
     {
         var rings = new Ring[sides / 2 + 1];

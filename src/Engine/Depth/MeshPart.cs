@@ -3,7 +3,7 @@ namespace NV.Engine;
 /// <summary>The triangles of a mesh that take the same material, clockwise as seen from outside.</summary>
 sealed class MeshPart
 {
-    /// <summary>Three points of the mesh for each triangle.</summary>
+    /// <summary>The points of its triangles, three for each.</summary>
     public List<int> Corners = [];
 
     /// <summary>For each corner its place in the material's picture, from 0 to 1 from the bottom left; beyond that it repeats.</summary>

@@ -10,10 +10,10 @@ namespace NV.Engine;
 /// </summary>
 static unsafe partial class Blend
 {
-    /// <summary>Wider sources don't fit on the stack.</summary>
+    /// <summary>The greatest width of a source whose rows are mixed: wider ones don't fit on the stack.</summary>
     public const int MostMixed = 8000;
 
-    /// <summary>In pixels of the source: four places then lie within eight of them.</summary>
+    /// <summary>The longest step between two places, in pixels of the source: four places then lie within eight of them.</summary>
     const float LongestStep = 2.3f;
 
     /// <summary>Beyond both ends of a mixed row: eight places are looked up at once, also where fewer are wanted.</summary>
@@ -53,7 +53,7 @@ static unsafe partial class Blend
         }
     }
 
-    /// <summary>As <see cref="LayTurned"/>.</summary>
+    /// <summary>Lays an upright picture on a surface, as <see cref="LayTurned"/> does a turned one.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization), SkipLocalsInit]
     static void LayUpright(Surface to, SKRectI clip, Surface from, in Matrix3x2 back, in Tint tint)
     {
@@ -135,7 +135,7 @@ static unsafe partial class Blend
             return Between(left, right, (part | part << 16).AsUInt16());
         }
 
-        /// <summary>Four pixels of the first eight, and four of the second.</summary>
+        /// <summary>Picks four pixels of the first eight, and four of the second.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
         static Vector256<uint> Pick(Vector256<uint> first, Vector256<uint> second, Vector256<uint> index) =>
             Vector256.ConditionalSelect(Vector256.Create(~0u, ~0u, ~0u, ~0u, 0, 0, 0, 0), Vector256.ShuffleNative(first, index),

@@ -274,7 +274,7 @@ static unsafe partial class Blend
     public static Vector256<uint> Over(Vector256<uint> color, Vector256<uint> below) =>
         color + Scale(below, Vector256.Create(255u) - (color >> 24));
 
-    /// <summary>Pixels times shares of 255.</summary>
+    /// <summary>Multiplies pixels by shares of 255.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector256<uint> Scale(Vector256<uint> pixels, Vector256<uint> shares)
     {
@@ -286,7 +286,7 @@ static unsafe partial class Blend
     static Vector256<uint> Multiply(Vector256<uint> color, in Tint tint) =>
         Part(color & EvenBytes, tint.RedBlue) | Part(color >> 8 & EvenBytes, tint.GreenAlpha) << 8;
 
-    /// <summary>Times a share of 255, rounded.</summary>
+    /// <summary>Multiplies by a share of 255, and rounds.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector256<uint> Part(Vector256<uint> value, Vector256<ushort> share)
     {

@@ -54,7 +54,7 @@ public sealed class Camera : Component
     public Rect PixelViewport => new(_viewport.X * Screen.Width, _viewport.Y * Screen.Height, _viewport.Width * Screen.Width,
         _viewport.Height * Screen.Height);
 
-    /// <summary>Pixels from the bottom left, and the distance from the camera.</summary>
+    /// <summary>Where the camera shows a point: in pixels from the bottom left, with the distance from the camera.</summary>
     public Vector3 WorldToScreen(Vector3 world) => View.ToScreen(world);
 
     /// <summary>The point at that distance before the camera which is seen there.</summary>

@@ -6,7 +6,7 @@ namespace NV.Engine;
 /// <param name="Index">The place in the tree.</param>
 readonly record struct DrawOrder(Surroundings? Around, int Layer, int Order, float Distance, int Index) : IComparable<DrawOrder>
 {
-    /// <summary>From back to front.</summary>
+    /// <summary>Compares by depth: what lies further back comes first.</summary>
     public int CompareTo(DrawOrder other)
     {
         Surroundings? a = Around, b = other.Around;

@@ -48,7 +48,7 @@ public sealed class Effect
     public void Set(string name, Color value) => Set(_colors, name, value);
     public void Set(string name, Texture value) => Set(_textures, name, value);
 
-    /// <summary>One of its own, to be changed without the others.</summary>
+    /// <summary>An effect of its own like this one, to be changed without the others.</summary>
     public Effect Copy() => new(_kind) { _numbers = new(_numbers), _colors = new(_colors), _textures = new(_textures) };
 
     /// <summary>How many pixels it adds around a visual.</summary>
@@ -99,7 +99,7 @@ public sealed class Effect
         }
     }
 
-    /// <summary>One colour in the shape of the visual.</summary>
+    /// <summary>Fills the shape of the visual with one colour.</summary>
     static unsafe void Fill(Surface look, Color color)
     {
         var fill = Blend.Pack(color);

@@ -9,10 +9,10 @@ public sealed class Group : Component
     /// <summary>Fades each part on its own.</summary>
     public float Alpha { get => _alpha; set => _alpha = value; }
 
-    /// <summary>Off, pointers pass through all of it.</summary>
+    /// <summary>Whether pointers meet what belongs to it; if not, they pass through all of it.</summary>
     public bool BlocksPointer { get => _blocksPointer; set => _blocksPointer = value; }
 
-    /// <summary>Off, none of its controls can be used.</summary>
+    /// <summary>Whether its controls can be used; if not, none of them can.</summary>
     public bool IsInteractable
     {
         get => _isInteractable;

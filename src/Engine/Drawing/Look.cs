@@ -5,7 +5,7 @@ namespace NV.Engine;
 /// <summary>What an item looks like on the screen, painted once and laid into the picture as often as needed.</summary>
 sealed class Look(PixelPool pool)
 {
-    /// <summary>Empty pixels around it, so that turned edges come out smooth.</summary>
+    /// <summary>How many empty pixels lie around it, so that turned edges come out smooth.</summary>
     const int Margin = 1;
 
     /// <summary>While something grows, what was painted smaller or larger serves between these limits.</summary>
@@ -46,7 +46,7 @@ sealed class Look(PixelPool pool)
     /// <summary>What its picture is part of.</summary>
     public Texture? Texture => (_item.Content as Picture)?.Texture;
 
-    /// <summary>Its pixels can be painted on another thread.</summary>
+    /// <summary>Whether its pixels can be painted on another thread.</summary>
     public bool CanBeRecorded => _item.Masks == null && _item.Visual is not Diorama;
 
     /// <summary>Whether it can show the item as it is now.</summary>
@@ -187,10 +187,10 @@ sealed class Look(PixelPool pool)
         }
     }
 
-    /// <summary>From the object's own space to the look's pixels.</summary>
+    /// <summary>Leads from the object's own space to the look's pixels.</summary>
     SKMatrix ToPixels => SKMatrix.Concat(SKMatrix.CreateTranslation(-Area.Left, -Area.Top), IsBound ? _matrix : NearOrigin);
 
-    /// <summary>With the object's own point in the first pixel.</summary>
+    /// <summary>Its matrix, moved so that the object's own point lies in the first pixel.</summary>
     SKMatrix NearOrigin => _matrix with { TransX = _phase.X, TransY = _phase.Y };
 
     /// <summary>Where in its pixel the object's own point lies.</summary>

@@ -12,7 +12,7 @@ public readonly record struct OnScreen(Visual Visual, Rect Place, Rect Seen, flo
 {
     const int Solid = 150;
 
-    /// <summary>From its own units to pixels from the top left.</summary>
+    /// <summary>Leads from its own units to pixels from the top left.</summary>
     internal SKMatrix Matrix { get; init; }
 
     /// <summary>Where a point of its own space is seen, in pixels from the bottom left.</summary>

@@ -28,13 +28,13 @@ public sealed class Particles : Visual
 
     public Picture? Picture { get => _picture.Live; set => _picture = value; }
 
-    /// <summary>Each particle takes one of them, and keeps it.</summary>
+    /// <summary>The colours of new particles: each takes one of them, and keeps it.</summary>
     public Color[] StartColors { get => _startColors; set => _startColors = value; }
 
-    /// <summary>Particles a second.</summary>
+    /// <summary>How many particles come in a second.</summary>
     public float Rate { get => _rate; set => _rate = value; }
 
-    /// <summary>Particles at once, whenever it begins.</summary>
+    /// <summary>How many particles come at once, whenever it begins.</summary>
     public int Burst { get => _burst; set => _burst = value; }
 
     /// <summary>Seconds until it ends or begins again.</summary>
@@ -46,7 +46,7 @@ public sealed class Particles : Visual
     public Vector2 Speed { get => _speed; set => _speed = value; }
     public Vector2 Size { get => _size; set => _size = value; }
 
-    /// <summary>Degrees, counter-clockwise from the right.</summary>
+    /// <summary>The range of directions in which they fly: degrees, counter-clockwise from the right.</summary>
     public Vector2 Directions { get => _directions; set => _directions = value; }
 
     /// <summary>How large the disc is in which they begin.</summary>
@@ -61,7 +61,7 @@ public sealed class Particles : Visual
     public bool IsPlaying { get; private set; }
     public bool IsPaused { get; private set; }
 
-    /// <summary>How many there are now.</summary>
+    /// <summary>How many particles there are now.</summary>
     public int Count => _particles.Count;
 
     public override Rect Extent
@@ -86,10 +86,10 @@ public sealed class Particles : Visual
         (IsPlaying, IsPaused) = (true, false);
     }
 
-    /// <summary>Everything stands still.</summary>
+    /// <summary>Lets all particles stand still.</summary>
     public void Pause() => IsPaused = true;
 
-    /// <summary>No new ones come; those that fly live on.</summary>
+    /// <summary>Lets no new particles come; those that fly live on.</summary>
     public void Stop() => (IsPlaying, IsPaused) = (false, false);
 
     public void Clear()
@@ -192,7 +192,7 @@ public sealed class Particles : Visual
         _particles.RemoveRange(left, _particles.Count - left);
     }
 
-    /// <summary>Half its size now.</summary>
+    /// <summary>Half the size that a particle has now.</summary>
     float Reach(in Particle particle) => particle.Size / 2 * (1 + (_endSize - 1) * particle.Age / particle.Life);
 
     static float Vary(Vector2 range) => Chance.Float(range.X, range.Y);

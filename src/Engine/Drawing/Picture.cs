@@ -30,10 +30,10 @@ public sealed partial class Picture : Asset
 
     public Texture Texture { get; private init; } = null!;
 
-    /// <summary>In pixels of the texture, from the bottom left.</summary>
+    /// <summary>Its part of the texture, in pixels from the bottom left.</summary>
     public Rect Area { get; private init; }
 
-    /// <summary>From 0 to 1, from the bottom left of the area.</summary>
+    /// <summary>The point by which it is placed: from 0 to 1, from the bottom left of the area.</summary>
     public Vector2 Pivot { get; private init; }
 
     public float PixelsPerUnit { get; private init; }
@@ -44,7 +44,7 @@ public sealed partial class Picture : Asset
     /// </summary>
     public Border Overhang { get; internal init; }
 
-    /// <summary>In world units.</summary>
+    /// <summary>Its size in world units.</summary>
     public Vector2 Size => (Area.Size - new Vector2(Overhang.Left + Overhang.Right, Overhang.Bottom + Overhang.Top)) / PixelsPerUnit;
 
     /// <summary>What it covers around the pivot, in world units.</summary>

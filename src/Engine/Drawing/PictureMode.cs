@@ -3,12 +3,12 @@ namespace NV.Engine;
 /// <summary>How a picture fills a given size.</summary>
 public enum PictureMode
 {
-    /// <summary>As a whole.</summary>
+    /// <summary>Shows the picture as a whole.</summary>
     Simple,
 
-    /// <summary>In nine parts, whose corners keep their size.</summary>
+    /// <summary>Stretches the picture in nine parts, so that its corners keep their size.</summary>
     Stretched,
 
-    /// <summary>Repeated at its own size, from the lower left.</summary>
+    /// <summary>Repeats the picture at its own size, from the lower left.</summary>
     Tiled,
 }

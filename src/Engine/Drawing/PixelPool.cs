@@ -7,7 +7,7 @@ sealed unsafe class PixelPool : IDisposable
 {
     const int Smallest = 4096;
 
-    /// <summary>More than this is not kept for later.</summary>
+    /// <summary>How many bytes are kept for later at most.</summary>
     const long MostFree = 8 << 20;
 
     readonly Dictionary<int, Stack<nint>> _free = [];

@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace NV.Engine;
 
-/// <summary>Areas of whole pixels, counted from the top left.</summary>
+/// <summary>Works with areas of whole pixels, counted from the top left.</summary>
 static class Pixels
 {
     /// <summary>The library's own copies keep their memory until the garbage collector comes, even when they are disposed.</summary>

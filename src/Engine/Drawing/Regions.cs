@@ -7,7 +7,7 @@ sealed class Regions
 {
     const int Most = 24;
 
-    /// <summary>Drawing one region more costs about as much as this many pixels.</summary>
+    /// <summary>How many pixels cost about as much as drawing one region more.</summary>
     const int Slack = 2000;
 
     readonly List<SKRectI> _list = [];

@@ -5,7 +5,7 @@ public static class Screen
 {
     static readonly PerRun<(int Width, int Height)> _size = new(() => (1280, 720));
 
-    /// <summary>In pixels, as many as the device really has.</summary>
+    /// <summary>Its width in pixels, as many as the device really has.</summary>
     public static int Width => _size.Value.Width;
     public static int Height => _size.Value.Height;
     public static Vector2 Size => new(Width, Height);

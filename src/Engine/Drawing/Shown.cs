@@ -25,7 +25,7 @@ sealed class Shown(Painter painter, Component viewer)
 
     public Painter Painter => painter;
 
-    /// <summary>The camera or canvas.</summary>
+    /// <summary>The camera or canvas that shows it.</summary>
     public Component Viewer => viewer;
 
     public Look Look { get; } = new(painter.Pool);

@@ -16,7 +16,7 @@ public class Sprite : Visual
 
     public Picture? Picture { get => _picture.Live; set => _picture = value; }
 
-    /// <summary>Mirrored about its pivot.</summary>
+    /// <summary>Whether it is mirrored about its pivot.</summary>
     public bool FlipX { get => _flipX; set => _flipX = value; }
     public bool FlipY { get => _flipY; set => _flipY = value; }
 

@@ -21,7 +21,7 @@ sealed class Surroundings
         SortingDepth = (SortedAbove?.SortingDepth ?? 0) + (sorting is null ? 0 : 1);
     }
 
-    /// <summary>The nearest canvas.</summary>
+    /// <summary>The nearest canvas around it.</summary>
     public Canvas? Canvas { get; }
 
     /// <summary>The sorting group on this very object, if there is one.</summary>

@@ -17,7 +17,7 @@ public sealed class Texture : Asset
 
     internal Texture() { }
 
-    /// <summary>Transparent pixels, to be written.</summary>
+    /// <summary>A texture of transparent pixels, to be written.</summary>
     public Texture(int width, int height)
     {
         (Width, Height) = (width, height);
@@ -57,7 +57,7 @@ public sealed class Texture : Asset
     /// <summary>Moves on with every <see cref="Apply"/>.</summary>
     internal int Version { get; private set; }
 
-    /// <summary>As it is drawn.</summary>
+    /// <summary>The texture as it is drawn.</summary>
     internal SKImage Image
     {
         get

@@ -44,7 +44,7 @@ readonly record struct View(Matrix4x4 Matrix, Rect Area, bool IsFlat)
         return new(point.X, point.Y, point.Z);
     }
 
-    /// <summary>Pixels to a unit of what lies at that distance.</summary>
+    /// <summary>How many pixels a unit has of what lies at that distance.</summary>
     public float ScaleAt(float distance) => IsFlat ? Scale : Scale / distance;
 
     /// <summary>
@@ -62,7 +62,7 @@ readonly record struct View(Matrix4x4 Matrix, Rect Area, bool IsFlat)
 
     public bool Sees(float distance) => distance >= Near && distance <= Far;
 
-    /// <summary>From an object's own plane to pixels from the top left.</summary>
+    /// <summary>Leads from an object's own plane to pixels from the top left.</summary>
     public SKMatrix ToPixels(in Matrix4x4 world, int screenHeight)
     {
         var all = world * Matrix;

@@ -23,7 +23,7 @@ readonly record struct ViewPort(Component Owner, View View, SKRectI Area, Color 
         return Owner is Camera && (View.Mask >> target.Layer & 1) != 0;
     }
 
-    /// <summary>From the object's own plane to pixels from the top left.</summary>
+    /// <summary>Leads from the object's own plane to pixels from the top left.</summary>
     public SKMatrix Pixels(SceneObject target) => View.ToPixels(target.World, ScreenHeight);
 
     static ViewPort Of(Component owner, View view, Color background) => new(owner, view,

@@ -64,7 +64,7 @@ sealed class VisibleTree
         foreach (var place in _places) place.Settle(port);
     }
 
-    /// <summary>From front to back.</summary>
+    /// <summary>Finds what lies at a place, from front to back.</summary>
     public void HitsAt(Vector2 screen, List<PointerHit> hits)
     {
         hits.Clear();
@@ -84,7 +84,7 @@ sealed class VisibleTree
         }
     }
 
-    /// <summary>From back to front.</summary>
+    /// <summary>Finds all that is on the screen, from back to front.</summary>
     public void Survey(List<OnScreen> found)
     {
         found.Clear();

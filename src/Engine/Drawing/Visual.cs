@@ -16,7 +16,7 @@ public abstract class Visual : Component
     /// <summary>Tints what is drawn; white leaves it as it is.</summary>
     public virtual Color Color { get => _color; set => _color = value; }
 
-    /// <summary>Higher ones lie in front, whatever their order and depth.</summary>
+    /// <summary>Its layer: higher ones lie in front, whatever their order and depth.</summary>
     public int SortingLayer { get => _sortingLayer; set => _sortingLayer = value; }
 
     /// <summary>Within a layer, higher numbers lie in front; equal ones go by depth, then by place in the tree.</summary>

@@ -3,14 +3,14 @@ namespace NV.Engine;
 /// <summary>What a film tells whoever plays it.</summary>
 public enum FilmNews
 {
-    /// <summary>It can be played.</summary>
+    /// <summary>The film can be played.</summary>
     Ready,
 
-    /// <summary>Its first picture can be seen.</summary>
+    /// <summary>The film's first picture can be seen.</summary>
     FirstPicture,
     Finished,
 
-    /// <summary>It can't be read, or no further.</summary>
+    /// <summary>The film can't be read, or no further.</summary>
     Failed,
 }
 
@@ -36,11 +36,11 @@ public sealed class FilmPlayer : Component
 
     public bool IsPlaying => _film?.State == FilmState.Playing;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How far it has played, in seconds.</summary>
     public double Position => _film?.Position ?? 0;
     public double Length => _film?.Length ?? 0;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How loud it is, from 0 to 1.</summary>
     public float Volume
     {
         get => _volume;
@@ -61,7 +61,7 @@ public sealed class FilmPlayer : Component
         if (!Run.Current.Options.IsHeadless) Task.Run(FilmLibrary.LoadAhead);
     }
 
-    /// <summary>It waits on its first picture until it is played.</summary>
+    /// <summary>Opens a film, which waits on its first picture until it is played.</summary>
     /// <param name="from">Seconds from its start, where its server can give it from there.</param>
     public void Open(string address, double from = 0)
     {
@@ -83,7 +83,7 @@ public sealed class FilmPlayer : Component
     public void Play() => _film?.Play();
     public void Pause() => _film?.Pause();
 
-    /// <summary>Back to the first picture, where it waits.</summary>
+    /// <summary>Goes back to the first picture, where it waits.</summary>
     public void Rewind() => _film?.Rewind();
 
     /// <summary>Lets go of the film; the sprite is empty again.</summary>

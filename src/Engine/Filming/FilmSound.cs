@@ -20,7 +20,7 @@ sealed class FilmSound(AudioSource source)
 
     public float Volume { set => source.Live?.Volume = value; }
 
-    /// <summary>Called by the library, on its thread.</summary>
+    /// <summary>Takes new sound. The library calls it, on its thread.</summary>
     public void Add(ReadOnlySpan<short> heard)
     {
         var samples = new float[heard.Length];
@@ -32,7 +32,7 @@ sealed class FilmSound(AudioSource source)
 
     public void Rewind() => _count = 0;
 
-    /// <summary>Every frame.</summary>
+    /// <summary>Keeps the sound together with the film, every frame.</summary>
     public void Follow(double position, bool isPlaying)
     {
         if (source == null) return;

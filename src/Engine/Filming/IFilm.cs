@@ -7,17 +7,17 @@ interface IFilm : IDisposable
 {
     FilmState State { get; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How far it has played, in seconds.</summary>
     double Position { get; }
     double Length { get; }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How loud it is, from 0 to 1.</summary>
     float Volume { set; }
 
     void Play();
     void Pause();
 
-    /// <summary>Back to its first picture, where it waits.</summary>
+    /// <summary>Goes back to its first picture, where it waits.</summary>
     void Rewind();
 
     /// <summary>What it shows now, if anything yet. Good until the next call.</summary>

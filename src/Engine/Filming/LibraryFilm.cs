@@ -67,7 +67,7 @@ sealed unsafe class LibraryFilm : IFilm
 
     public float Volume { set => _sound.Volume = value; }
 
-    /// <summary>None without the library.</summary>
+    /// <summary>Opens a film; null without the library.</summary>
     public static IFilm? Open(string address, AudioSource source, double from = 0) => FilmLibrary.IsThere
         ? new LibraryFilm(address, source, from) : null;
 
@@ -155,7 +155,7 @@ sealed unsafe class LibraryFilm : IFilm
         if (_hasPicture) FilmLibrary.SetPause(_player, _wantsToPlay ? 0 : 1);
     });
 
-    /// <summary>Also called by the library.</summary>
+    /// <summary>Gives the player a command after those before it. The library calls this, too.</summary>
     void Do(Action command)
     {
         lock (_ordering) _work = _work.ContinueWith(_ =>

@@ -17,7 +17,7 @@ public abstract class VideoCamera
 
     public abstract string Name { get; }
 
-    /// <summary>It films whoever looks at the screen.</summary>
+    /// <summary>Whether it films whoever looks at the screen.</summary>
     public virtual bool IsFrontFacing => false;
 
     public bool IsPlaying { get; private set; }
@@ -54,7 +54,7 @@ public abstract class VideoCamera
     protected abstract bool Open(int width, int height);
     protected abstract void Close();
 
-    /// <summary>A new picture, or null.</summary>
+    /// <summary>Takes a new picture; null if there is none.</summary>
     protected abstract SKBitmap? Take();
 
     void Show(Picture? picture)

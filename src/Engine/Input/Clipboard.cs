@@ -22,6 +22,6 @@ public static class Clipboard
         }
     }
 
-    /// <summary>Called by the host that owns a window.</summary>
+    /// <summary>Connects it with the system's. Called by the host that owns a window.</summary>
     public static void Connect(Func<string> read, Action<string> write) => (_state.Value.Read, _state.Value.Write) = (read, write);
 }

@@ -20,7 +20,7 @@ public sealed class KeyEvent(Key key = Key.None, KeyModifiers modifiers = KeyMod
     /// </summary>
     public string? Composition { get; init; }
 
-    /// <summary>Somebody acted on it; nobody else should.</summary>
+    /// <summary>Whether somebody has acted on it; nobody else should.</summary>
     public bool IsUsed { get; private set; }
 
     public bool Shift => (Modifiers & KeyModifiers.Shift) != 0;

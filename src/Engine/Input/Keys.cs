@@ -31,7 +31,7 @@ public static class Keys
         remove => _state.Value.WasReleased -= value;
     }
 
-    /// <summary>Even the shortest press lasts one frame.</summary>
+    /// <summary>Whether a key is held now. Even the shortest press lasts one frame.</summary>
     public static bool IsHeld(Key key) => _state.Value.Held.Contains(key) || WentDown(key);
     public static bool WentDown(Key key) => _state.Value.Down.Contains(key);
     public static bool WentUp(Key key) => _state.Value.Up.Contains(key);
@@ -49,7 +49,7 @@ public static class Keys
     public static bool Shift => (Modifiers & KeyModifiers.Shift) != 0;
     public static bool CapsLock => (Modifiers & KeyModifiers.CapsLock) != 0;
 
-    /// <summary>Notches that the wheel was turned in this frame.</summary>
+    /// <summary>How many notches the wheel was turned in this frame.</summary>
     public static Vector2 Wheel { get => _state.Value.Wheel; internal set => _state.Value.Wheel = value; }
 
     internal static void BeginFrame()

@@ -11,13 +11,13 @@ public sealed class PointerEvent
 {
     public const int Mouse = -1, RightButton = -2, MiddleButton = -3;
 
-    /// <summary>Seconds that most taps take, also those of small children.</summary>
+    /// <summary>How many seconds most taps take at most, also those of small children.</summary>
     public const double QuickTap = 0.6;
 
     /// <summary>The mouse and made-up pointers are −1, fingers 0 and up.</summary>
     public int Id { get; set; } = Mouse;
 
-    /// <summary>Pixels from the bottom left.</summary>
+    /// <summary>Where the pointer is, in pixels from the bottom left.</summary>
     public Vector2 Position { get; set; }
     public Vector2 PressPosition { get; set; }
     public Vector2 Delta { get; set; }
@@ -34,7 +34,7 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; set; }
 
-    /// <summary>From the press until it is let go.</summary>
+    /// <summary>Whether it is held: from the press until it is let go.</summary>
     public bool IsHeld { get; internal set; }
 
     /// <summary>A finger that was there already when another one tapped or dragged something: a hand lies there.</summary>
@@ -83,10 +83,10 @@ public sealed class PointerEvent
 
     internal bool HasClicked => ReferenceEquals(First.Taken, this);
 
-    /// <summary>Another one of the same taps in a row has clicked something, here or there.</summary>
+    /// <summary>Whether another one of the same taps in a row has clicked something, here or there.</summary>
     internal bool IsRepeated => First.Taken is { } taken && !ReferenceEquals(taken, this);
 
-    /// <summary>Somebody acted on it; what lies behind leaves it alone.</summary>
+    /// <summary>Whether somebody has acted on it; what lies behind leaves it alone.</summary>
     public bool IsUsed { get; set; }
 
     public void Use() => IsUsed = true;

@@ -15,7 +15,7 @@ public interface IDragStart : IPointerHandler
 {
     void DragStart(PointerEvent e);
 
-    /// <summary>It can also be tapped, by fingers that slip a little.</summary>
+    /// <summary>Whether it can also be tapped, by fingers that slip a little.</summary>
     bool IsTapped => false;
 }
 

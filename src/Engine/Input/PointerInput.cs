@@ -37,7 +37,7 @@ public static class PointerInput
     /// <param name="button">One of the constants of <see cref="PointerEvent"/>.</param>
     public static void ReportButton(int button, bool isDown, Vector2 place) => Add(new(Kind.Button, button, place, isDown));
 
-    /// <summary>Notches to the right and away from the user.</summary>
+    /// <summary>Takes turns of the wheel: notches to the right and away from the user.</summary>
     public static void ReportWheel(Vector2 amount) => Add(new(Kind.Wheel, Place: amount));
 
     /// <summary>The mouse has left the window.</summary>
@@ -50,14 +50,14 @@ public static class PointerInput
     /// <summary>The system has taken the finger over.</summary>
     public static void ReportFingerLost(int finger) => Add(new(Kind.FingerLost, finger));
 
-    /// <summary>Another window has the keys now: whatever is held counts as let go.</summary>
+    /// <summary>Tells that another window has the keys now: whatever is held counts as let go.</summary>
     public static void ReportFocusLost() => Add(new(Kind.FocusLost));
 
     /// <param name="isRepeated">The system repeats a key that is held.</param>
     public static void ReportKey(Key key, bool isDown, KeyModifiers modifiers = KeyModifiers.None, bool isRepeated = false) =>
         Add(new(Kind.Key, IsDown: isDown, IsRepeated: isRepeated, Key: key, Modifiers: modifiers));
 
-    /// <summary>Typed text, accents put together; it follows the key that finished it.</summary>
+    /// <summary>Takes typed text, accents put together; it follows the key that finished it.</summary>
     public static void ReportText(string text) => Add(new(Kind.Text, Text: text));
 
     /// <summary>What is being put together; empty when that has ended.</summary>
@@ -74,7 +74,7 @@ public static class PointerInput
         return hits;
     }
 
-    /// <summary>The first of them.</summary>
+    /// <summary>The first thing that a pointer hits at a place.</summary>
     internal static PointerHit HitAt(Vector2 place)
     {
         var hits = _state.Value.Hits;
@@ -220,7 +220,7 @@ public static class PointerInput
         else track.Release(report.Place);
     }
 
-    /// <summary>Nothing will tell when the buttons are let go.</summary>
+    /// <summary>Counts all buttons as let go, since nothing will tell when they are.</summary>
     static void Lose(State state)
     {
         state.IsInside = false;

@@ -23,7 +23,7 @@ public static class PointerLook
         }
     }
 
-    /// <summary>None for the system's own look.</summary>
+    /// <summary>The picture that it has; null for the system's own look.</summary>
     public static Texture? Picture => _state.Value.Picture.Live;
 
     /// <summary>The pixel that points, from the upper left.</summary>

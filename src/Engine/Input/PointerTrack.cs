@@ -15,7 +15,7 @@ sealed class PointerTrack(int id)
     /// <summary>Seconds between taps in a row, from letting go to the next press: small children press slowly.</summary>
     const double LongestPause = 0.4;
 
-    /// <summary>Those of all hands: one may come down to rest between two taps of another.</summary>
+    /// <summary>The last presses of all hands: one may come down to rest between two taps of another.</summary>
     static readonly PerRun<List<PointerEvent>> _lastPresses = new(() => []);
 
     SceneObject? _clicked, _dragged; // that will get the click and the drag
@@ -28,7 +28,7 @@ sealed class PointerTrack(int id)
 
     public int Id => id;
 
-    /// <summary>No hand moves it: each of its presses is meant for what is there.</summary>
+    /// <summary>Whether no hand moves it: each of its presses is meant for what is there.</summary>
     public bool IsMadeUp { get; init; }
     public bool IsDown => Event.IsHeld;
     public Vector2 Position => Event.Position;
@@ -36,7 +36,7 @@ sealed class PointerTrack(int id)
     /// <summary>A finger drags something, or may be about to tap.</summary>
     public bool IsActing => !Event.IsResting && (Event.IsDragging || Clock.BeganAt - _toldAt <= LongestTap);
 
-    /// <summary>Only the left button shows where the mouse is.</summary>
+    /// <summary>Whether it shows where the mouse is: only the left button does.</summary>
     bool Hovers => id is PointerEvent.Mouse or >= 0;
 
     public void Move(Vector2 position)
@@ -113,7 +113,7 @@ sealed class PointerTrack(int id)
         Leave();
     }
 
-    /// <summary>It is over nothing any more.</summary>
+    /// <summary>Leaves what lies under it, so that it is over nothing any more.</summary>
     public void Leave()
     {
         Event.Hit = default;

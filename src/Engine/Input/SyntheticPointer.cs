@@ -19,7 +19,7 @@ public static class SyntheticPointer
 
     public static void Move(Vector2 place) => _track.Value.Move(place);
 
-    /// <summary>Lets go where it is.</summary>
+    /// <summary>Lets go where the pointer is.</summary>
     public static void Release()
     {
         _track.Value.Release(_track.Value.Position);

@@ -71,7 +71,7 @@ public static class Touches
 
     internal static void Lose(int id) => Lift(id, static track => track.Lose());
 
-    /// <summary>Nobody may tell when they are lifted.</summary>
+    /// <summary>Lets go of all fingers, since nobody may tell when they are lifted.</summary>
     internal static void LoseAll()
     {
         foreach (var finger in _fingers.Value.ToArray()) Lose(finger.Track.Id);

@@ -17,7 +17,7 @@ public abstract class Arrangement : LayoutPart, IMeasured
     /// <summary>The size at which everything fits.</summary>
     public abstract Vector2 PreferredSize { get; }
 
-    /// <summary>The children that count.</summary>
+    /// <summary>The children that are arranged.</summary>
     protected List<Rectangle> Held
     {
         get

@@ -24,7 +24,7 @@ public sealed class Canvas : Component
     /// <summary>The size in interface units that the layout was made for. It fits in as a whole; beside it there may be more.</summary>
     public Vector2 Reference { get => _reference; set => _reference = value; }
 
-    /// <summary>Pixels to an interface unit now.</summary>
+    /// <summary>How many pixels an interface unit has now.</summary>
     public float ScaleFactor
     {
         get

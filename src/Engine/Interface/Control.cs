@@ -22,7 +22,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     /// <summary>A click, a tap, or Enter or Space while it has the focus.</summary>
     public event EventHandler? Clicked;
 
-    /// <summary>Its own switch; those of the groups around it count, too.</summary>
+    /// <summary>Whether it can be used: its own switch, and those of the groups around it count, too.</summary>
     public bool IsInteractable
     {
         get => _isInteractable;

@@ -14,7 +14,7 @@ public sealed class DropDown : Control
 
     readonly List<PressButton> _items = [];
 
-    /// <summary>Another option is selected now, whoever did it.</summary>
+    /// <summary>Raised when another option is selected, whoever did it.</summary>
     public event EventHandler<int>? Changed;
 
     public IReadOnlyList<string> Options => _options;
@@ -42,7 +42,7 @@ public sealed class DropDown : Control
     /// <summary>What opens: it holds the item, usually in a scroll view.</summary>
     public SceneObject? List { get => _list.Live; set => _list = value; }
 
-    /// <summary>Copied for each option; the first label on it or below shows the text.</summary>
+    /// <summary>The button that is copied for each option; the first label on it or below shows the text.</summary>
     public PressButton? Item { get => _item.Live; set => _item = value; }
 
     public bool IsOpen => List is { IsActive: true };
@@ -93,7 +93,7 @@ public sealed class DropDown : Control
         if (hadFocus) Focus.Set(Object, Focus.IsShown);
     }
 
-    /// <summary>Keys that the items of the open list leave alone.</summary>
+    /// <summary>Takes the keys that the items of the open list leave alone.</summary>
     public override void KeyPressed(KeyEvent e)
     {
         if (!IsOpen || e.Key is not (Key.Escape or Key.Tab)) return;

@@ -10,7 +10,7 @@ public interface IFocusable
 
     void FocusChanged(bool isFocused);
 
-    /// <summary>Enter or Space.</summary>
+    /// <summary>Does what Enter or Space does on it.</summary>
     void Activate();
 }
 
@@ -74,7 +74,7 @@ public static class Focus
 
     public static void Clear() => Set(null, IsShown);
 
-    /// <summary>To the next element, or the one before; from the last to the first.</summary>
+    /// <summary>Goes to the next element, or the one before; from the last to the first.</summary>
     public static void Step(bool isBack = false)
     {
         var elements = Elements();
@@ -84,7 +84,7 @@ public static class Focus
         Set(elements[at].Object);
     }
 
-    /// <summary>To the nearest element in a direction, if there is one.</summary>
+    /// <summary>Goes to the nearest element in a direction, if there is one.</summary>
     public static void Move(Vector2 direction)
     {
         if (Current is not { } current) return;
@@ -101,7 +101,7 @@ public static class Focus
         if (nearest is not null) Set(nearest);
     }
 
-    /// <summary>Whatever happens just now comes from this key.</summary>
+    /// <summary>The key from which comes whatever happens just now.</summary>
     public static Key? Pressed => _state.Value.Pressed;
 
     /// <summary>Hands a key to the focused element, then to what lies around it; what nobody used is the application's.</summary>

@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>Children in cells of one size, line by line from the top left.</summary>
+/// <summary>Lays children out in cells of one size, line by line from the top left.</summary>
 public sealed class Grid : Arrangement
 {
     internal Vector2 _cell = new(100), _spacing;
@@ -8,10 +8,10 @@ public sealed class Grid : Arrangement
 
     public Vector2 Cell { get => _cell; set => _cell = value; }
 
-    /// <summary>Between two columns, and between two lines.</summary>
+    /// <summary>The space between two columns, and between two lines.</summary>
     public Vector2 Spacing { get => _spacing; set => _spacing = value; }
 
-    /// <summary>Cells in a line; 0 for as many as the width holds.</summary>
+    /// <summary>How many cells a line has; 0 for as many as the width holds.</summary>
     public int Columns { get => _columns; set => _columns = value; }
 
     public override Vector2 PreferredSize

@@ -8,10 +8,10 @@ public enum AspectMode
     /// <summary>The width follows the height.</summary>
     Width,
 
-    /// <summary>As large as the parent's rectangle holds.</summary>
+    /// <summary>Makes it as large as the parent's rectangle holds.</summary>
     Inside,
 
-    /// <summary>As small as covers the parent's rectangle.</summary>
+    /// <summary>Makes it as small as covers the parent's rectangle.</summary>
     Around,
 }
 
@@ -23,7 +23,7 @@ public sealed class KeepAspect : LayoutPart
 
     public AspectMode Mode { get => _mode; set => _mode = value; }
 
-    /// <summary>Width by height.</summary>
+    /// <summary>Its width divided by its height.</summary>
     public float Ratio { get => _ratio; set => _ratio = Math.Max(0.001f, value); }
 
     internal override void Place(int axis)

@@ -9,7 +9,7 @@ public sealed class LayoutElement : Component, IMeasured
     /// <summary>Where room is short it shrinks no further.</summary>
     public Vector2 MinSize { get => _minSize; set => _minSize = value; }
 
-    /// <summary>Comes before what text or picture ask for; a negative part says nothing.</summary>
+    /// <summary>The size that it asks for, before text or picture do; a negative part says nothing.</summary>
     public Vector2 PreferredSize { get => _preferredSize; set => _preferredSize = value; }
 
     /// <summary>Its share of the room that is left; a negative part leaves that to the row or column.</summary>

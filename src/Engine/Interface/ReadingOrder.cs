@@ -19,7 +19,7 @@ static class ReadingOrder
         return parts.Count > 1 ? [.. parts.SelectMany(part => Of(part, placeOf))] : ByLines(things, placeOf);
     }
 
-    /// <summary>Parts that lie one after the other in a direction.</summary>
+    /// <summary>Splits things into groups that lie one after the other in a direction.</summary>
     static List<List<T>> Split<T>(List<T> things, Func<T, float> start, Func<T, float> end)
     {
         var parts = new List<List<T>>();

@@ -20,7 +20,7 @@ public sealed class Rectangle : Component
         _rect = RectOf(_sizeDelta);
     }
 
-    /// <summary>One that fills its parent's rectangle but for the edges given.</summary>
+    /// <summary>A rectangle that fills its parent's but for the edges given.</summary>
     public static Rectangle Filling(float left = 0, float bottom = 0, float right = 0, float top = 0) => new(-left - right, -bottom - top)
     {
         _anchorMin = Vector2.Zero, _anchorMax = Vector2.One, _anchored = new((left - right) / 2, (bottom - top) / 2),
@@ -33,7 +33,7 @@ public sealed class Rectangle : Component
     /// <summary>The point of the rectangle that lies on the object's position, from 0 to 1.</summary>
     public Vector2 Pivot { get => _pivot; set { _pivot = value; Refit(); } }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>Where the pivot lies, seen from the anchors.</summary>
     public Vector2 AnchoredPosition { get => _anchored; set { _anchored = value; Refit(); } }
 
     /// <summary>How much larger than the space between the anchors it is.</summary>
@@ -49,7 +49,7 @@ public sealed class Rectangle : Component
     /// <summary>The rectangle in the object's own space.</summary>
     public Rect Rect => _rect;
 
-    /// <summary>Lower left, upper left, upper right, lower right, in the world.</summary>
+    /// <summary>Its corners in the world: lower left, upper left, upper right, lower right.</summary>
     public Vector3[] WorldCorners()
     {
         var rect = Rect;
@@ -70,7 +70,7 @@ public sealed class Rectangle : Component
         foreach (var child in Object.Children) child.Rectangle?.Refit();
     }
 
-    /// <summary>Joined an object: one that had a place already keeps it.</summary>
+    /// <summary>Finds its place once it has joined an object: one that had a place already keeps it.</summary>
     internal void Settle()
     {
         if (_anchored == default && Object.LocalPosition is not { X: 0, Y: 0 }) Follow();

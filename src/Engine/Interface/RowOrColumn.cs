@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>Children one after the other.</summary>
+/// <summary>Lays children out one after the other.</summary>
 public abstract class RowOrColumn : Arrangement
 {
     internal float _spacing;
@@ -11,7 +11,7 @@ public abstract class RowOrColumn : Arrangement
 
     private protected RowOrColumn(int along) => _along = along;
 
-    /// <summary>Between two children.</summary>
+    /// <summary>The space between two children.</summary>
     public float Spacing { get => _spacing; set => _spacing = value; }
 
     /// <summary>Where children get the size that they ask for; elsewhere they keep their own.</summary>
@@ -95,8 +95,8 @@ public abstract class RowOrColumn : Arrangement
     static bool Has(Axis axes, int axis) => ((int)axes >> axis & 1) != 0;
 }
 
-/// <summary>Children from left to right.</summary>
+/// <summary>Lays children out from left to right.</summary>
 public sealed class Row() : RowOrColumn(0);
 
-/// <summary>Children from top to bottom.</summary>
+/// <summary>Lays children out from top to bottom.</summary>
 public sealed class Column() : RowOrColumn(1);

@@ -5,14 +5,14 @@ namespace NV.Engine;
 /// </summary>
 public sealed class ScrollBar : TrackControl
 {
-    /// <summary>However long the whole is, the handle can be taken hold of.</summary>
+    /// <summary>The least part that the handle takes: it can be taken hold of however long the whole is.</summary>
     const float LeastSpan = 0.08f;
 
     internal float _value, _handleSize = 0.2f;
 
     public event EventHandler<float>? Changed;
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Where the handle is, from 0 to 1.</summary>
     public float Value
     {
         get => _value;

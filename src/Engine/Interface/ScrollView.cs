@@ -13,7 +13,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     /// <summary>Interface units a second. Who stops a content that is faster means no single thing in it.</summary>
     const float FastSpeed = 120;
 
-    /// <summary>Interface units for each notch of the wheel.</summary>
+    /// <summary>How many interface units a notch of the wheel scrolls.</summary>
     const float WheelStep = 60;
 
     internal Rectangle? _content, _viewport;
@@ -48,7 +48,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     public bool ScrollsX { get => _scrollsX; set => _scrollsX = value; }
     public bool ScrollsY { get => _scrollsY; set => _scrollsY = value; }
 
-    /// <summary>Bars are there only while there is something to scroll.</summary>
+    /// <summary>Whether bars are there only while there is something to scroll.</summary>
     public bool HidesBars { get => _hidesBars; set => _hidesBars = value; }
 
     public Vector2 NormalizedPosition
@@ -62,7 +62,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         }
     }
 
-    /// <summary>0 at the left.</summary>
+    /// <summary>How far it is scrolled to the right: 0 at the left, 1 at the right.</summary>
     public float HorizontalPosition
     {
         get => PositionOf(0);
@@ -73,7 +73,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         }
     }
 
-    /// <summary>1 at the top.</summary>
+    /// <summary>How far up it is scrolled: 1 at the top, 0 at the bottom.</summary>
     public float VerticalPosition
     {
         get => PositionOf(1);
@@ -197,7 +197,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         if (_speed.Length() < SlowestSpeed) _speed = default;
     }
 
-    /// <summary>By all that it was pulled in a frame, however often the pointer told of it.</summary>
+    /// <summary>Measures its speed by all that it was pulled in a frame, however often the pointer told of it.</summary>
     void MeasureSpeed()
     {
         if (_pulled == default) return;

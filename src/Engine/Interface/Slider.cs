@@ -9,7 +9,7 @@ public sealed class Slider : TrackControl
     /// <summary>The value is another one now, whoever set it.</summary>
     public event EventHandler<float>? Changed;
 
-    /// <summary>Always within the range; other numbers become the nearest that is possible.</summary>
+    /// <summary>Its number, always within the range; others become the nearest that is possible.</summary>
     public float Value
     {
         get => _value;

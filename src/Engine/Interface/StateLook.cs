@@ -10,7 +10,7 @@ public sealed class StateLook
     /// <summary>The states in which the part is there.</summary>
     public ControlState ShownIn = ControlState.Any;
 
-    /// <summary>Colours of what is drawn on the part; a clear one leaves it its own.</summary>
+    /// <summary>The colours of what is drawn on the part in each state; a clear one leaves it its own.</summary>
     public Color HoveredColor, PressedColor, DisabledColor;
 
     /// <summary>How far it stands above its place, in its parent's units; negative numbers sink it.</summary>

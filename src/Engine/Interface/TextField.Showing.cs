@@ -90,7 +90,7 @@ public sealed partial class TextField
     /// <summary>The caret goes on and off, and stays on while it moves.</summary>
     internal bool IsCaretSeen => IsFocused && (int)((Clock.RealNow - _shownSince) / BlinkTime) % 2 == 0;
 
-    /// <summary>In the label's space, as are all boxes here.</summary>
+    /// <summary>The box of the caret, in the label's space, as are all boxes here.</summary>
     internal Rect CaretBox
     {
         get
@@ -106,7 +106,7 @@ public sealed partial class TextField
         }
     }
 
-    /// <summary>One box for each line that has a part in the selection.</summary>
+    /// <summary>The boxes behind the selected text: one for each line that has a part of it.</summary>
     internal IEnumerable<Rect> SelectionBoxes()
     {
         var layout = Layout;

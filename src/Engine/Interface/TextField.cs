@@ -29,7 +29,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
     /// <summary>The text is another one now, whoever changed it.</summary>
     public event EventHandler<string>? Changed;
 
-    /// <summary>Enter in a field of one line.</summary>
+    /// <summary>Raised by Enter in a field of one line.</summary>
     public event EventHandler<string>? Submitted;
 
     public event EventHandler? FocusTaken, FocusLeft;
@@ -50,7 +50,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
 
     public Label Label { get => _label; set => _label = value; }
 
-    /// <summary>Shown while there is no text.</summary>
+    /// <summary>What is shown while there is no text.</summary>
     public SceneObject? Placeholder { get => _placeholder.Live; set => _placeholder = value; }
 
     /// <summary>Moves through a text of many lines: 0 is its top, 1 its bottom.</summary>
@@ -67,7 +67,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
         }
     }
 
-    /// <summary>Enter begins a new line.</summary>
+    /// <summary>Whether Enter begins a new line.</summary>
     public bool IsMultiline
     {
         get => _isMultiline;
@@ -127,7 +127,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
         e.Use();
     }
 
-    /// <summary>False for keys that mean nothing here.</summary>
+    /// <summary>Does what a key asks for; false for keys that mean nothing here.</summary>
     bool PressKey(KeyEvent e)
     {
         if (e.IsCommand && PressCommand(e.Key)) return true;
@@ -198,7 +198,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
 
     void MoveTo(int place, bool isSelecting) => Select(isSelecting ? _anchor : place, place);
 
-    /// <summary>Without what can't be seen, and on one line if there is only one.</summary>
+    /// <summary>The text without what can't be seen, and on one line if there is only one.</summary>
     string Clean(string text)
     {
         var clean = new StringBuilder(text.Length);
@@ -210,7 +210,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
         return clean.ToString();
     }
 
-    /// <summary>Never cuts a character in two.</summary>
+    /// <summary>The text as far as there is room, without cutting a character in two.</summary>
     static string Shorten(string text, int room)
     {
         var length = 0;

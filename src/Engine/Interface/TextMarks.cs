@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace NV.Engine;
 
-/// <summary>Selection and caret of a text field, behind its text.</summary>
+/// <summary>Draws selection and caret of a text field, behind its text.</summary>
 sealed class TextMarks : Visual
 {
     internal TextField _field = null!;

@@ -7,7 +7,7 @@ public sealed class Toggle : Control
     internal ToggleGroup? _group;
     internal SceneObject? _shownChecked, _shownUnchecked;
 
-    /// <summary>It stands the other way now, whoever did it.</summary>
+    /// <summary>Raised when it stands the other way, whoever did it.</summary>
     public event EventHandler<bool>? Changed;
 
     public bool IsChecked
@@ -22,7 +22,7 @@ public sealed class Toggle : Control
         }
     }
 
-    /// <summary>At most one toggle of a group is checked.</summary>
+    /// <summary>The group that it belongs to, of which at most one toggle is checked.</summary>
     public ToggleGroup? Group { get => _group.Live; set => _group = value; }
 
     /// <summary>Parts that are there in one position only.</summary>

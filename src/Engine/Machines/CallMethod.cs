@@ -10,7 +10,7 @@ public sealed class CallMethod : MachineAction
     public string Method = "";
     public Var?[] Arguments = [];
 
-    /// <summary>Takes the result.</summary>
+    /// <summary>The variable that takes the result.</summary>
     [Output] public Var? Result;
 
     Callee? _callee;

@@ -5,7 +5,7 @@ namespace NV.Engine;
 /// <summary>The words of a machine's recipe, for <c>using static</c>.</summary>
 public static class Flow
 {
-    /// <summary>When all actions of the state have finished.</summary>
+    /// <summary>Leads to a state when all actions of this one have finished.</summary>
     public static Transition Then(string state) => new(Transition.Finished, state);
 
     public static Transition On(string eventName, string state) => new(eventName, state);

@@ -24,20 +24,20 @@ public abstract class MachineAction
 
     public SceneObject Object => Machine!.Object;
 
-    /// <summary>True from the moment when its state is entered until the action finishes.</summary>
+    /// <summary>Whether it works: from the moment when its state is entered until it finishes.</summary>
     public bool IsActive => IsVisited && !IsFinished;
 
     public bool IsFinished { get; private set; }
 
     protected virtual void Reset() { }
 
-    /// <summary>When the state is entered.</summary>
+    /// <summary>Called when the state is entered.</summary>
     protected virtual void Enter() => Finish();
 
-    /// <summary>Every frame until the action has finished.</summary>
+    /// <summary>Called every frame until the action has finished.</summary>
     protected virtual void Update() { }
 
-    /// <summary>When the state is left, also after finishing.</summary>
+    /// <summary>Called when the state is left, also after finishing.</summary>
     protected virtual void Exit() { }
 
     /// <summary>What is wrong with the scene's values, or null.</summary>
@@ -65,7 +65,7 @@ public abstract class MachineAction
 
     internal bool IsVisited => Machine is { } machine && _visit != 0 && _visit == machine.Visit;
 
-    /// <summary>True if the state was left while a call into the action was still running.</summary>
+    /// <summary>Whether the state was left while a call into the action was still running.</summary>
     bool IsCallOver => _call > 0 && _call != Machine!.Visit;
 
     /// <summary>The visit that the running call serves; for a call that nobody announced, the one that goes on now.</summary>

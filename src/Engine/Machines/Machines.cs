@@ -13,7 +13,7 @@ public static class Machines
         remove => _stateChanged.Value -= value;
     }
 
-    /// <summary>Machines that work now, in tree order.</summary>
+    /// <summary>The machines that work now, in tree order.</summary>
     public static IReadOnlyList<StateMachine> Running => TreeOrder.Of<StateMachine>();
 
     /// <summary>Sends an event to every machine that works now.</summary>

@@ -9,7 +9,7 @@ namespace NV.Engine;
 /// </summary>
 public sealed class StateMachine : Component
 {
-    /// <summary>More changes of state than this in one frame are a loop without end.</summary>
+    /// <summary>How many changes of state one frame may have: more are a loop without end.</summary>
     const int MostChanges = 500;
 
     internal string _name = "";
@@ -43,7 +43,7 @@ public sealed class StateMachine : Component
     /// <summary>The first one is entered first.</summary>
     public IReadOnlyList<State> States { get => _states; set => _states = [.. value]; }
 
-    /// <summary>Transitions that hold in every state; a state's own come first.</summary>
+    /// <summary>The transitions that hold in every state; a state's own come first.</summary>
     public IReadOnlyList<Transition> Always { get => _always; set => _always = [.. value]; }
 
     public IReadOnlyList<Var> Variables => _variables;

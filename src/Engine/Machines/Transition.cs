@@ -3,7 +3,7 @@ namespace NV.Engine;
 /// <summary>An event, and the state that it leads to.</summary>
 public sealed class Transition
 {
-    /// <summary>Sent by the machine itself when all actions of a state have finished.</summary>
+    /// <summary>The event that the machine itself sends when all actions of a state have finished.</summary>
     public const string Finished = "FINISHED";
 
     /// <summary>Sent by the machine itself as soon as an action of a state breaks. Where it leads nowhere, the others go on.</summary>

@@ -11,7 +11,7 @@ public abstract class Var
 
     public string Name => _name;
 
-    /// <summary>Shown to whoever fills in a module.</summary>
+    /// <summary>Whether it is shown to whoever fills in a module.</summary>
     public bool IsShown => _isShown;
 
     public bool IsLiteral => _name == "";

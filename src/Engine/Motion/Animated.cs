@@ -5,7 +5,7 @@ public abstract class Animated : Component
 {
     private protected abstract void Step();
 
-    /// <summary>All go on by a frame, unless time stands still.</summary>
+    /// <summary>Moves all of them on by a frame, unless time stands still.</summary>
     internal static void StepAll()
     {
         if (Clock.Delta <= 0) return;

@@ -30,7 +30,7 @@ public sealed class MotionPath
         return Vector3.Lerp(_points[next - 1], _points[next], (length - before) / (_lengths[next] - before));
     }
 
-    /// <summary>Degrees in the picture plane in which the path leads on from there.</summary>
+    /// <summary>The direction in which the path leads on from there, in degrees in the picture plane.</summary>
     public float AngleAt(float part)
     {
         const float LookAhead = 0.02f;

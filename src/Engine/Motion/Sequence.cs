@@ -16,7 +16,7 @@ public sealed class Sequence() : Tween(0), IEnumerable
 
     public void Add(Action callback) => Add(Seconds, callback);
 
-    /// <summary>A pause.</summary>
+    /// <summary>Adds a pause.</summary>
     public void Add(float seconds) => Seconds += seconds;
 
     public void Add(float at, Action callback) => Add(at, new Call().Then(callback));

@@ -27,7 +27,7 @@ public abstract partial class Tween : IStep
 
     public bool IsDone => _isComplete || IsStopped;
 
-    /// <summary>Stands still until it is set back.</summary>
+    /// <summary>Whether it stands still until this is set back.</summary>
     public bool IsPaused { get; set; }
 
     /// <summary>Where a tween of a position brings its object, in the world; stays readable when it is stopped. Others have none.</summary>
@@ -98,7 +98,7 @@ public abstract partial class Tween : IStep
 
     bool IStep.Advance() => !IsDone;
 
-    /// <summary>The length of one play.</summary>
+    /// <summary>How long one play takes.</summary>
     private protected float Seconds { get; set; }
 
     /// <summary>How long the way is that <see cref="AtSpeed"/> means.</summary>
@@ -110,7 +110,7 @@ public abstract partial class Tween : IStep
     /// <summary>Shows the state after a part of one play, from 0 to 1.</summary>
     private protected abstract void Show(double part);
 
-    /// <summary>One play is over and another begins.</summary>
+    /// <summary>Called when one play is over and another begins.</summary>
     private protected virtual void Turn(bool wasBack) { }
 
     /// <summary>Where it brings its object if that is at a place of the world by then, because of what else moves it.</summary>
@@ -123,7 +123,7 @@ public abstract partial class Tween : IStep
 
     internal EngineObject? Owner => _owner;
 
-    /// <summary>Stopped, or left without its target, before it was complete.</summary>
+    /// <summary>Whether it was stopped, or left without its target, before it was complete.</summary>
     internal bool IsStopped => _isStopped || (!_isComplete && _owner is { IsDestroyed: true });
 
     /// <summary>The sequence that plays it, if one does.</summary>
@@ -209,7 +209,7 @@ public abstract partial class Tween : IStep
         if (!ReferenceEquals(this, successor) && DestinationOf(target, axes, default) != null) Stop();
     }
 
-    /// <summary>One position tween for each object and axis: this one takes over.</summary>
+    /// <summary>Ends other tweens that set the same position: each object and axis has one, and this takes over.</summary>
     void Claim()
     {
         if (_hasClaimed) return;

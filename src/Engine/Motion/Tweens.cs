@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>All tweens that run.</summary>
+/// <summary>Keeps all tweens that run.</summary>
 public static class Tweens
 {
     sealed class State

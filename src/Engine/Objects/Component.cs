@@ -56,27 +56,27 @@ public abstract class Component : EngineObject
     /// <summary>Called whenever component and object are both on, at the moment when the second of them is switched on.</summary>
     protected virtual void SwitchedOn() { }
 
-    /// <summary>Once, before the first update.</summary>
+    /// <summary>Called once, before the first update.</summary>
     protected virtual void Started() { }
 
-    /// <summary>Every frame.</summary>
+    /// <summary>Called every frame.</summary>
     protected virtual void Update() { }
 
-    /// <summary>Every 0.02 s of game time.</summary>
+    /// <summary>Called every 0.02 s of game time.</summary>
     protected virtual void FixedUpdate() { }
 
-    /// <summary>Every frame, after all updates, machines, routines and tweens.</summary>
+    /// <summary>Called every frame, after all updates, machines, routines and tweens.</summary>
     protected virtual void LateUpdate() { }
 
     protected virtual void SwitchedOff() { }
 
-    /// <summary>Once, last of all.</summary>
+    /// <summary>Called once, last of all.</summary>
     protected virtual void Destroyed() { }
 
     /// <summary>Another collider began to touch one of this object's, or of one below it without a body of its own.</summary>
     protected virtual void TriggerEnter(Collider other) { }
 
-    /// <summary>In every step while they touch.</summary>
+    /// <summary>Called in every step while they touch.</summary>
     protected virtual void TriggerStay(Collider other) { }
 
     protected virtual void TriggerExit(Collider other) { }
@@ -86,7 +86,7 @@ public abstract class Component : EngineObject
 
     internal bool IsStarted { get; private set; }
 
-    /// <summary>In the order of <see cref="HookKinds"/>.</summary>
+    /// <summary>All its hooks, in the order of <see cref="HookKinds"/>.</summary>
     internal Delegate[] AllHooks =>
         [Created, SwitchedOn, Started, Update, FixedUpdate, LateUpdate, SwitchedOff, Destroyed, TriggerEnter, TriggerStay, TriggerExit];
 

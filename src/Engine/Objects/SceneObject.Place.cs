@@ -67,14 +67,14 @@ public sealed partial class SceneObject
         }
     }
 
-    /// <summary>Degrees about x, y and z, 0 to 360, turned in the order z, x, y.</summary>
+    /// <summary>Its rotation below the parent: degrees about x, y and z, 0 to 360, turned in the order z, x, y.</summary>
     public Vector3 LocalAngles
     {
         get => Angles.Of(_localRotation);
         set => LocalRotation = Angles.ToRotation(value);
     }
 
-    /// <summary>Degrees in the picture plane, counter-clockwise.</summary>
+    /// <summary>Its angle below the parent: degrees in the picture plane, counter-clockwise.</summary>
     public float LocalAngle
     {
         get => LocalAngles.Z;
@@ -85,7 +85,7 @@ public sealed partial class SceneObject
     public Vector3 Up => Vector3.Transform(Vector3.UnitY, Rotation);
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    /// <summary>From the object's own space to the world.</summary>
+    /// <summary>Leads from the object's own space to the world.</summary>
     public Matrix4x4 World
     {
         get

@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>Look-ups, by class or interface. What is destroyed is never found.</summary>
+/// <summary>Looks things up by class or interface. What is destroyed is never found.</summary>
 public sealed partial class SceneObject
 {
     public T? Get<T>() where T : class
@@ -12,7 +12,7 @@ public sealed partial class SceneObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>All of a kind on this object, in the order in which they were added.</summary>
+    /// <summary>All components of a kind on this object, in the order in which they were added.</summary>
     public IEnumerable<T> GetAll<T>() where T : class => _components.OfType<T>().ToList();
 
     /// <summary>The first on this object or below it, parents first; what is switched off only if asked for.</summary>

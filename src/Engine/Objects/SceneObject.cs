@@ -20,7 +20,7 @@ public sealed partial class SceneObject : EngineObject, IEnumerable
     /// <summary>A word by which scripts tell kinds of objects apart.</summary>
     public string Tag { get; set; } = "";
 
-    /// <summary>Cameras and searches choose by layer: see <see cref="Layers"/>.</summary>
+    /// <summary>Its layer, by which cameras and searches choose: see <see cref="Layers"/>.</summary>
     public int Layer { get; set; }
 
     /// <summary>The object above this one, or null for a root.</summary>

@@ -17,7 +17,7 @@ public static class Scenes
     /// <summary>The scene of objects that outlive other scenes. It isn't among <see cref="Loaded"/>.</summary>
     public static Scene Lasting => _state.Value.Lasting;
 
-    /// <summary>In the order of loading.</summary>
+    /// <summary>The loaded scenes, in the order of loading.</summary>
     public static IReadOnlyList<Scene> Loaded => _state.Value.Loaded;
 
     /// <summary>Where new objects go. When it is unloaded, the oldest remaining one takes its place.</summary>

@@ -20,10 +20,10 @@ public readonly struct Wait
 
     Wait(Kinds kind, float time = 0, IStep? target = null) => (Kind, Time, Target) = (kind, time, target);
 
-    /// <summary>Until the next frame.</summary>
+    /// <summary>Waits until the next frame.</summary>
     public static Wait Frame => default;
 
-    /// <summary>Game seconds: they stand still while the game is paused.</summary>
+    /// <summary>Waits for some game seconds: they stand still while the game is paused.</summary>
     public static Wait Seconds(float seconds) => new(Kinds.Seconds, seconds);
 
     public static Wait RealSeconds(float seconds) => new(Kinds.RealSeconds, seconds);

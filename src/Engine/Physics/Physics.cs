@@ -29,7 +29,7 @@ public static class Physics
         }
     }
 
-    /// <summary>Two things have begun to touch; they hear of it when the step is over.</summary>
+    /// <summary>Notes that two things have begun to touch; they hear of it when the step is over.</summary>
     internal static void Note(Weight a, Weight b)
     {
         if (_state.Value is { } state) state.Hits.Add((a, b, (a.SpeedBefore - b.SpeedBefore).Length()));
@@ -54,7 +54,7 @@ public static class Physics
         foreach (var (a, b, speed) in hits) Callbacks.Run(() => a.RunHit(b, speed));
     }
 
-    /// <summary>After all steps of a frame.</summary>
+    /// <summary>Shows where all things are, after all steps of a frame.</summary>
     internal static void Show()
     {
         if (_state.Value is not { } state) return;

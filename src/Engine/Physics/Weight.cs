@@ -15,10 +15,10 @@ namespace NV.Engine;
 /// </summary>
 public sealed class Weight : Component
 {
-    /// <summary>It stays where it is put, and others bounce off it.</summary>
+    /// <summary>Whether it stays where it is put, and others bounce off it.</summary>
     internal bool _isFixed;
 
-    /// <summary>It never turns.</summary>
+    /// <summary>Whether it never turns.</summary>
     internal bool _isUpright;
 
     /// <summary>How much it feels of <see cref="Throw.Gravity"/>.</summary>
@@ -28,7 +28,7 @@ public sealed class Weight : Component
     internal float _bounce = 0.3f;
     internal float _friction = 0.4f;
 
-    /// <summary>For each square unit, against that of others.</summary>
+    /// <summary>How heavy each square unit is, against that of others.</summary>
     internal float _density = 1;
 
     Solid? _solid;
@@ -36,10 +36,10 @@ public sealed class Weight : Component
     Vector2 _before, _speed;
     float _angleBefore, _spin;
 
-    /// <summary>It has run into something: the other one, and how fast they came together.</summary>
+    /// <summary>Raised when it has run into something: with the other one, and how fast they came together.</summary>
     public event Action<Weight, float>? Hit;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast it moves, in units a second.</summary>
     public Vector2 Speed
     {
         get => _solid is { } solid ? From(solid.LinearVelocity) : _speed;
@@ -50,7 +50,7 @@ public sealed class Weight : Component
         }
     }
 
-    /// <summary>Degrees a second, counter-clockwise.</summary>
+    /// <summary>How fast it turns, in degrees a second, counter-clockwise.</summary>
     public float Spin
     {
         get => _solid is { } solid ? float.RadiansToDegrees(solid.AngularVelocity) : _spin;
@@ -61,7 +61,7 @@ public sealed class Weight : Component
         }
     }
 
-    /// <summary>Nothing moves it any more until something hits it.</summary>
+    /// <summary>Whether nothing moves it any more until something hits it.</summary>
     public bool IsAtRest => _solid is { Awake: false };
 
     internal bool IsMoving => _solid is { BodyType: BodyType.Dynamic, Awake: true };

@@ -3,15 +3,15 @@ namespace NV.Engine;
 /// <summary>The time of the run. Game time follows <see cref="Scale"/> and stands still while it is 0.</summary>
 public static class Clock
 {
-    /// <summary>Game seconds between two fixed steps.</summary>
+    /// <summary>How many game seconds lie between two fixed steps.</summary>
     public const float FixedDelta = 0.02f;
 
     const int MostFixedSteps = 10;
 
-    /// <summary>No frame counts for more than this, however long the machine was busy.</summary>
+    /// <summary>How many seconds a frame counts for at most, however long the machine was busy.</summary>
     const double LongestFrame = 0.25;
 
-    /// <summary>However busy the machine is, a frame comes sooner.</summary>
+    /// <summary>How many seconds without a frame mean that the machine was asleep: however busy it is, one comes sooner.</summary>
     internal const double ShortestSleep = 5;
 
     sealed class State
@@ -25,10 +25,10 @@ public static class Clock
 
     static readonly PerRun<State> _state = new(() => new());
 
-    /// <summary>Game seconds since the last frame.</summary>
+    /// <summary>How many game seconds the last frame took.</summary>
     public static float Delta => _state.Value.Delta;
 
-    /// <summary>Real seconds since the last frame.</summary>
+    /// <summary>How many real seconds the last frame took.</summary>
     public static float RealDelta => _state.Value.RealDelta;
 
     /// <summary>Game seconds since the run began.</summary>
@@ -55,7 +55,7 @@ public static class Clock
     /// <summary>How fast game time runs; 0 is a pause.</summary>
     public static float Scale { get => _state.Value.Scale; set => _state.Value.Scale = Math.Max(0, value); }
 
-    /// <summary>Frames a second that the window aims at.</summary>
+    /// <summary>How many frames a second the window aims at.</summary>
     public static int FrameRate { get => _state.Value.FrameRate; set => _state.Value.FrameRate = Math.Clamp(value, 1, 240); }
 
     /// <summary>How much of the next fixed step has passed, from 0 to 1.</summary>

@@ -15,17 +15,17 @@ public static class Device
     public static string OperatingSystem => RuntimeInformation.OSDescription;
     public static string Processor => _processor.Value.Name;
 
-    /// <summary>MHz.</summary>
+    /// <summary>The processor's speed in MHz.</summary>
     public static int ProcessorSpeed => _processor.Value.Speed;
 
     public static int ProcessorCount => System.Environment.ProcessorCount;
 
     public static GraphicsCard Graphics { get; } = GraphicsCard.Find();
 
-    /// <summary>MB.</summary>
+    /// <summary>How much memory there is, in MB.</summary>
     public static int TotalMemory => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes / Megabyte);
 
-    /// <summary>MB that the program holds.</summary>
+    /// <summary>How much memory the program holds, in MB.</summary>
     public static int UsedMemory => (int)(System.Environment.WorkingSet / Megabyte);
 
     /// <summary>The system's way to the screen, such as "x11"; empty without a window.</summary>
@@ -52,7 +52,7 @@ public static class Device
     public static bool HasMicrophone => Run.Current.Options.Voice.Length > 0
         || ReadLines("/proc/asound/pcm").Any(line => line.Contains("capture"));
 
-    /// <summary>Asked of the window's system; a run without a window has none.</summary>
+    /// <summary>Whether there is a touch screen, as the window's system says; a run without a window has none.</summary>
     public static bool HasTouchScreen
     {
         get

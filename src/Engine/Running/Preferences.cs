@@ -67,7 +67,7 @@ public static class Preferences
     public static void Set(string key, float value) => Change(key, new JsonArray(value));
     public static void Delete(string key) => Change(key, null);
 
-    /// <summary>Scripts of a scene that is being built ask from another thread.</summary>
+    /// <summary>Looks a value up, also from another thread: scripts of a scene that is being built ask there.</summary>
     static JsonNode? Find(string key)
     {
         var state = _state.Value;

@@ -23,6 +23,6 @@ public sealed record RunOptions
     /// <summary>The clock on the wall. A stepped run has one that advances with its frames.</summary>
     public TimeProvider Time { get; init; } = MachineTime.Instance;
 
-    /// <summary>True where nobody watches: no window, no sound device, no browser.</summary>
+    /// <summary>Whether nobody watches: it has no window, no sound device and no browser.</summary>
     public bool IsHeadless { get; init; }
 }

@@ -12,6 +12,6 @@ public sealed class SteppedTime : TimeProvider
 
     public void Advance(TimeSpan by) => Interlocked.Add(ref _ticks, by.Ticks);
 
-    /// <summary>Somebody sets the clock on the wall, which makes no time pass.</summary>
+    /// <summary>Sets the clock on the wall, as somebody might, which makes no time pass.</summary>
     public void Set(TimeSpan ahead) => Interlocked.Exchange(ref _ahead, ahead.Ticks);
 }

@@ -10,10 +10,10 @@ public static partial class SystemMemory
 {
     const int Threshold = -3, Pools = -8, LargePages = 14;
 
-    /// <summary>Bytes. What is larger goes back to the system as soon as it is freed.</summary>
+    /// <summary>How many bytes are much: what is larger goes back to the system as soon as it is freed.</summary>
     const int Large = 128 * 1024;
 
-    /// <summary>Comes before the first thread that allocates.</summary>
+    /// <summary>Lets the system have back what is freed. Comes before the first thread that allocates.</summary>
     public static void ReturnWhatIsFreed()
     {
         if (!OperatingSystem.IsLinux()) return;

@@ -13,7 +13,7 @@ public sealed class AudioClip : Asset
 
     AudioClip() { }
 
-    /// <summary>Silence, to be written to.</summary>
+    /// <summary>A clip of silence, to be written to.</summary>
     /// <param name="samples">Per channel.</param>
     public AudioClip(string name, int samples, int channels, int rate) : this(name, new float[samples * channels], channels, rate) { }
 
@@ -27,18 +27,18 @@ public sealed class AudioClip : Asset
 
     public static implicit operator AudioClip(string name) => new() { Name = name, IsReference = true };
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Its length in seconds.</summary>
     public float Length => Samples / (float)Rate;
 
-    /// <summary>Per channel.</summary>
+    /// <summary>How many samples each channel has.</summary>
     public int Samples { get; private init; }
 
     public int Channels { get; private init; } = 1;
 
-    /// <summary>Samples a second.</summary>
+    /// <summary>How many samples a second has.</summary>
     public int Rate { get; private init; } = OpusSound.Rate;
 
-    /// <summary>None when the samples are plain.</summary>
+    /// <summary>The packets of its sound; null when the samples are plain.</summary>
     internal OpusSound? Opus { get; private set; }
 
     internal float[] Plain => _plain;

@@ -25,7 +25,7 @@ public sealed class AudioMixer
     /// <summary>Pauses everything. Sources still count as playing.</summary>
     public static bool IsPaused { get => _mixer.Value._isPaused; set => _mixer.Value._isPaused = value; }
 
-    /// <summary>False once it has turned out that the machine has no device for sound.</summary>
+    /// <summary>Whether there is a device for sound; true until it turns out that the machine has none.</summary>
     public static bool HasDevice => _mixer.Value._output is not { IsMissing: true };
 
     internal static AudioMixer Current => _mixer.Value;
@@ -92,7 +92,7 @@ public sealed class AudioMixer
         return isSounding;
     }
 
-    /// <summary>Many loud sounds at once are pressed together, not cut off.</summary>
+    /// <summary>Presses many loud sounds at once together, so that they aren't cut off.</summary>
     static float Soften(float value)
     {
         const float free = 0.75f;

@@ -43,7 +43,7 @@ public class AudioSource : Component
     /// <summary>The position in samples per channel.</summary>
     public int TimeSamples => Main is { } main ? (int)main.Position : (int)(_time * (_clip.Live?.Rate ?? 0));
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How loud it is, from 0 to 1.</summary>
     public float Volume { get => _volume; set => _volume = Math.Clamp(value, 0, 1); }
 
     /// <summary>How fast it plays, and thus how high it sounds: 1 is normal, 0 stands still.</summary>
@@ -57,7 +57,7 @@ public class AudioSource : Component
     /// <summary>Plays the clip whenever the source is switched on, the first time included.</summary>
     public bool PlayOnStart { get => _playsOnStart; set => _playsOnStart = value; }
 
-    /// <summary>False as soon as everything is paused, stopped or ended.</summary>
+    /// <summary>Whether anything plays: false as soon as everything is paused, stopped or ended.</summary>
     public bool IsPlaying => Main is { IsPlaying: true } || _extras.Exists(static extra => extra.IsPlaying);
 
     /// <summary>The clip that played last has come to its end, and nobody has stopped it.</summary>

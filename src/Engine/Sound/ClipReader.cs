@@ -7,7 +7,7 @@ namespace NV.Engine;
 /// </summary>
 sealed class ClipReader(AudioClip clip)
 {
-    /// <summary>Packets that a decoder needs after a jump until it sounds right.</summary>
+    /// <summary>How many packets a decoder needs after a jump until it sounds right.</summary>
     const int LeadIn = 8;
 
     readonly int _channels = clip.Channels, _end = clip.IsDestroyed ? 0 : clip.Samples;

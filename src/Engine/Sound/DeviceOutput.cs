@@ -10,7 +10,7 @@ namespace NV.Engine;
 /// </summary>
 sealed class DeviceOutput : IAudioOutput
 {
-    /// <summary>Samples per channel: 5 ms.</summary>
+    /// <summary>How many samples of each channel are handed over at once: 5 ms.</summary>
     const int Block = AudioMixer.Rate / 200;
 
     /// <summary>Blocks of silence after the last sound, to push it through: more than any speaker keeps.</summary>

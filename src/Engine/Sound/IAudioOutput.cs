@@ -6,7 +6,7 @@ interface IAudioOutput : IDisposable
     /// <summary>False while nobody takes sound; then the mixer moves on with the game's frames.</summary>
     bool IsTaking { get; }
 
-    /// <summary>There is no device, or none any more.</summary>
+    /// <summary>Whether there is no device, or none any more.</summary>
     bool IsMissing => false;
 
     /// <summary>Something begins to sound.</summary>

@@ -20,7 +20,7 @@ public static unsafe class Microphone
         public double Begun, Heard;
     }
 
-    /// <summary>Seconds after which a microphone that sends nothing has failed.</summary>
+    /// <summary>After how many seconds a microphone that sends nothing has failed.</summary>
     const double Patience = 1;
 
     static readonly PerRun<State> _state = new(() => new());

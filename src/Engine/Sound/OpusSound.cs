@@ -8,7 +8,7 @@ sealed class OpusSound
 {
     public const int Rate = 48000;
 
-    /// <summary>Samples per channel in a packet.</summary>
+    /// <summary>How many samples of each channel a packet has.</summary>
     public const int PacketSamples = Rate / 50;
 
     const int LargestPacket = 1275;
@@ -20,7 +20,7 @@ sealed class OpusSound
 
     OpusSound(int delay, byte[][] packets) => (Delay, _packets) = (delay, packets);
 
-    /// <summary>Samples that a decoder gives before the first of the sound.</summary>
+    /// <summary>How many samples a decoder gives before the first of the sound.</summary>
     public int Delay { get; }
 
     public ReadOnlySpan<byte> this[int packet] => packet < _packets.Length ? _packets[packet] : [];

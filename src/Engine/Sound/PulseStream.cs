@@ -27,7 +27,7 @@ sealed unsafe partial class PulseStream : ISpeaker
     public static PulseStream? Play() => Open(Playing, null, AudioMixer.Rate, 2, new() { Most = ServersChoice,
         Target = Bytes(Ahead, 2 * AudioMixer.Rate), Start = ServersChoice, Least = Bytes(0.01, 2 * AudioMixer.Rate) });
 
-    /// <summary>One channel. Null when nothing can record.</summary>
+    /// <summary>Opens a stream that records one channel; null when nothing can record.</summary>
     /// <param name="device">Null is the server's choice.</param>
     public static PulseStream? Record(string? device, int rate) => Open(Recording, device, rate, 1, new() { Most = ServersChoice,
         Piece = Bytes(0.02, rate) });

@@ -16,13 +16,13 @@ sealed class Voice(AudioSource source, AudioClip clip, double from, float volume
     ClipReader? _meter;
     float[] _measured = [];
 
-    /// <summary>In samples, as the mixer knew it at the start of the frame.</summary>
+    /// <summary>How far it has played, in samples, as the mixer knew it at the start of the frame.</summary>
     public double Position { get; private set; } = from;
 
-    /// <summary>Ended or stopped.</summary>
+    /// <summary>Whether it has ended or was stopped.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>By itself.</summary>
+    /// <summary>Whether it has ended by itself.</summary>
     public bool HasEnded => _isAtEnd && !_isStopped;
 
     public bool IsPaused { get => _isPaused; set => _isPaused = value; }
@@ -31,7 +31,7 @@ sealed class Voice(AudioSource source, AudioClip clip, double from, float volume
 
     public AudioClip Clip => clip;
 
-    /// <summary>True if nothing of it can be heard until somebody calls a method.</summary>
+    /// <summary>Whether nothing of it can be heard until somebody calls a method.</summary>
     public bool IsQuiet => _isAtEnd || ((_isPaused || _isStopped) && _gain is 0 or float.NaN);
 
     public void Stop()
@@ -50,7 +50,7 @@ sealed class Voice(AudioSource source, AudioClip clip, double from, float volume
         return !_isAtEnd && !(_isStopped && (IsQuiet || !isHeard));
     }
 
-    /// <summary>Moves on unheard.</summary>
+    /// <summary>Moves on without being heard.</summary>
     public void Skip(double seconds)
     {
         if (!_isPaused && !_isStopped) Advance(seconds * clip.Rate * source.Pitch);

@@ -8,13 +8,13 @@ namespace NV.Engine;
 /// </summary>
 public sealed class FontFace : Asset
 {
-    /// <summary>Made for beginning readers: for everything that is read.</summary>
+    /// <summary>The face for everything that is read; it is made for beginning readers.</summary>
     public static readonly FontFace Reading = new("Andika");
 
-    /// <summary>For titles and buttons.</summary>
+    /// <summary>The face for titles and buttons.</summary>
     public static readonly FontFace Title = new("Quicksand Bold");
 
-    /// <summary>Colour pictures: 🐱.</summary>
+    /// <summary>The face with colour pictures: 🐱.</summary>
     public static readonly FontFace Pictures = new("Noto Color Emoji");
 
     static readonly ConcurrentDictionary<string, FontFace> _named = new() { [Reading.Name] = Reading, [Title.Name] = Title };
@@ -31,19 +31,19 @@ public sealed class FontFace : Asset
     /// <summary>A mere name, as scene recipes write it, which works like the face itself.</summary>
     public static implicit operator FontFace(string name) => new() { Name = name, IsReference = true };
 
-    /// <summary>From the baseline up to the top of a line, in parts of the size.</summary>
+    /// <summary>How far a line reaches from the baseline up to its top, in parts of the size.</summary>
     public float Ascent => File(false, false).Ascent;
 
-    /// <summary>From the baseline down to the bottom of a line, in parts of the size.</summary>
+    /// <summary>How far a line reaches from the baseline down to its bottom, in parts of the size.</summary>
     public float Descent => File(false, false).Descent;
 
-    /// <summary>From one baseline to the next, in parts of the size.</summary>
+    /// <summary>How far it is from one baseline to the next, in parts of the size.</summary>
     public float LineHeight => Ascent + Descent;
 
     /// <summary>Where content keeps the file of a face, for machines that lack it.</summary>
     public static string FileBelow(string contentFolder, string name) => Path.Combine(contentFolder, "fonts", name + ".ttf");
 
-    /// <summary>What that file holds.</summary>
+    /// <summary>The bytes of its file.</summary>
     public byte[] Read() => File(false, false).Read();
 
     /// <summary>Opens the faces and draws a word in the background, so that the first text of the program appears at once.</summary>

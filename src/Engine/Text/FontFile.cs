@@ -107,7 +107,7 @@ sealed class FontFile
         }
     }
 
-    /// <summary>For drawing; the caller disposes it.</summary>
+    /// <summary>The font in a size, for drawing; the caller disposes it.</summary>
     public SKFont Sized(float size) => new(_typeface, size, 1, _isSlanted ? -0.2f : 0)
     {
         Embolden = _isThickened, Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias,

@@ -35,7 +35,7 @@ public sealed class Label : Visual, IMeasured
 
     public Label(string text) => _text = text;
 
-    /// <summary>With tags. A linked label's own text waits until no other's goes on in it.</summary>
+    /// <summary>Its text with tags. A linked label's own text waits until no other's goes on in it.</summary>
     public string Text { get => _text; set => _text = value ?? ""; }
 
     /// <summary>The font size; an automatic one as it came out. Setting it does not end automatic sizing.</summary>
@@ -52,7 +52,7 @@ public sealed class Label : Visual, IMeasured
     public bool Wrap { get => _wrap; set => _wrap = value; }
     public TextOverflow Overflow { get => _overflow; set => _overflow = value; }
 
-    /// <summary>From one baseline to the next, as a multiple of what the face asks for.</summary>
+    /// <summary>How far it is from one baseline to the next, as a multiple of what the face asks for.</summary>
     public float LineSpacing { get => _lineSpacing; set => _lineSpacing = value; }
 
     /// <summary>Thickens the letters, as titles have it: a part of the size, such as 0.04.</summary>

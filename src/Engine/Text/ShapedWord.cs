@@ -15,5 +15,5 @@ struct ShapedCharacter
     public byte Length;
 }
 
-/// <summary>Placed from its character's place on the baseline.</summary>
+/// <summary>A glyph, placed from its character's place on the baseline.</summary>
 readonly record struct ShapedGlyph(ushort Id, float X, float Y);

@@ -21,7 +21,7 @@ public sealed class TaggedText
 
     public string Source { get; }
 
-    /// <summary>As a <see cref="TextLayout"/> has it.</summary>
+    /// <summary>The text without tags, as a <see cref="TextLayout"/> has it.</summary>
     public string Text { get; }
 
     /// <summary>

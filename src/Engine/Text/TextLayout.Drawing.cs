@@ -140,7 +140,7 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>One bar for each stretch of a line that has the same one.</summary>
+    /// <summary>Adds a bar for each stretch of a line that has the same one.</summary>
     void AddBars(BarKind kind, in TextLine line)
     {
         for (int at = line.First, end; at <= line.Last; at = end)
@@ -154,7 +154,7 @@ public sealed partial class TextLayout
         }
     }
 
-    /// <summary>Neighbours with the same number share a bar; 0 is none.</summary>
+    /// <summary>The number of a character's bar: neighbours with the same number share one, and 0 is none.</summary>
     int BarOf(BarKind kind, int character)
     {
         var style = Styles[Characters[character].Style];

@@ -32,23 +32,23 @@ public sealed partial class TextLayout
         RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     public static partial Regex WordPattern { get; }
 
-    /// <summary>With tags.</summary>
+    /// <summary>The text with tags.</summary>
     public string Source { get; }
 
-    /// <summary>Without tags and spaces of no width.</summary>
+    /// <summary>The text without tags and spaces of no width.</summary>
     public string Text { get; }
 
     public TextCharacter[] Characters { get; private set; } = [];
     public TextLine[] Lines { get; private set; } = [];
 
-    /// <summary>In the order of their tags.</summary>
+    /// <summary>The links in the text, in the order of their tags.</summary>
     public TextLink[] Links { get; internal set; } = [];
     public TextWord[] Words => _words ??= FindWords();
 
     /// <summary>The font size, found or given.</summary>
     public float Size { get; internal init; }
 
-    /// <summary>No word was longer than a line.</summary>
+    /// <summary>Whether no word was longer than a line.</summary>
     public bool IsWhole { get; internal init; }
 
     /// <summary>The width of the longest line if none is wrapped, at the size that is set.</summary>
@@ -59,7 +59,7 @@ public sealed partial class TextLayout
 
     public int PageCount { get; private set; }
 
-    /// <summary>Around the lines shown, from their tops to their bottoms.</summary>
+    /// <summary>The box around the lines shown, from their tops to their bottoms.</summary>
     public Rect Bounds { get; internal set; }
 
     /// <summary>With room for all that letters, marks and outlines add to <see cref="Bounds"/>.</summary>
@@ -82,7 +82,7 @@ public sealed partial class TextLayout
     /// <summary>What some characters say.</summary>
     public string Read(int character, int count = 1) => Text[TextOf(character)..TextOf(character + count)];
 
-    /// <summary>Around what is drawn of some characters.</summary>
+    /// <summary>The box around what is drawn of some characters.</summary>
     public Rect BoxOf(int character, int count = 1)
     {
         var box = Characters[character].Box;

@@ -25,7 +25,7 @@ sealed partial class TextLayouter
         }
     }
 
-    /// <summary>In such texts a line with a single short word looks lost.</summary>
+    /// <summary>Whether lines are centred: in such texts one with a single short word looks lost.</summary>
     static bool IsCentred(in TextOptions options) => ((int)options.Alignment & 63) is 2 or 32
         && options.Overflow is not (TextOverflow.Page or TextOverflow.Linked);
 
@@ -158,7 +158,7 @@ sealed partial class TextLayouter
         return height;
     }
 
-    /// <summary>From the baseline above to the line's own.</summary>
+    /// <summary>How far it is from the baseline above to the line's own.</summary>
     float Step(int line) => (_lines[line - 1].Descent + _lines[line].Ascent) * _options.LineSpacing;
 
     /// <summary>How many lines, from one of them on, the box holds; one at least.</summary>

@@ -69,7 +69,7 @@ sealed partial class TextLayouter
         return page;
     }
 
-    /// <summary>From the middle of the box up to the first baseline.</summary>
+    /// <summary>How far it is from the middle of the box up to the first baseline.</summary>
     float FirstBaseline(int alignment, float height, int first, int end)
     {
         var ascent = _lines[first].Ascent;

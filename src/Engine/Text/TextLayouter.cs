@@ -28,13 +28,13 @@ sealed partial class TextLayouter
     {
         public int First, End, Page;
 
-        /// <summary>Without the spaces at its end.</summary>
+        /// <summary>Its width without the spaces at its end.</summary>
         public float Width;
         public float Ascent, Descent;
         public bool EndsParagraph;
     }
 
-    /// <summary>Rounding must not wrap a text in a box that was made to measure.</summary>
+    /// <summary>How much too wide a line may be: rounding must not wrap a text in a box that was made to measure.</summary>
     const float Slack = 0.002f;
 
     static readonly ThreadLocal<TextLayouter> _mine = new(() => new());

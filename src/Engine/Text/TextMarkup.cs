@@ -269,7 +269,7 @@ sealed class TextMarkup
         return new(sides);
     }
 
-    /// <summary>"12", "12px", "3.5em", "10%".</summary>
+    /// <summary>Reads a length, such as "12", "12px", "3.5em" or "10%".</summary>
     static bool Length(ReadOnlySpan<char> text, float size, out TextLength length)
     {
         var unit = text.Length;

@@ -23,7 +23,7 @@ public record struct TextOptions()
     public bool Wrap { get; set; } = true;
     public TextOverflow Overflow { get; set; }
 
-    /// <summary>From one baseline to the next, as a multiple of what the face asks for.</summary>
+    /// <summary>How far it is from one baseline to the next, as a multiple of what the face asks for.</summary>
     public float LineSpacing { get; set; } = 1;
 
     /// <summary>Thickens the letters with a line of their own colour, this part of the size wide.</summary>

@@ -15,27 +15,27 @@ public struct TextCharacter
 
     public ushort Line;
 
-    /// <summary>From 0.</summary>
+    /// <summary>The page that it stands on, from 0.</summary>
     public ushort Page;
 
     /// <summary>Whether anything of it is drawn: not for spaces, nor beyond a limit or on another page.</summary>
     public bool IsVisible;
 
-    /// <summary>From here to where the next one begins.</summary>
+    /// <summary>Where it begins, and where the next one does.</summary>
     public float Left, Right;
     public float Baseline;
 
-    /// <summary>Height of its face, in units of the box.</summary>
+    /// <summary>The height of its face, in units of the box.</summary>
     public float Size;
 
-    /// <summary>Around what is drawn; flat, on the baseline, when nothing is.</summary>
+    /// <summary>The box around what is drawn; flat, on the baseline, when nothing is.</summary>
     public Rect Box;
 
     public readonly Vector3 BottomLeft => new(Box.Left, Box.Bottom, 0);
     public readonly Vector3 TopRight => new(Box.Right, Box.Top, 0);
 }
 
-/// <summary>Punctuation belongs to no word; a contraction is one.</summary>
+/// <summary>A word of a text. Punctuation belongs to none; a contraction is one.</summary>
 /// <param name="First">Its first character.</param>
 /// <param name="Count">Characters.</param>
 public readonly record struct TextWord(int First, int Count, string Text);

@@ -14,11 +14,11 @@ sealed record TextStyle
     /// <summary>The column part of a <see cref="TextAlignment"/>; 0 for the label's own.</summary>
     public int Column;
 
-    /// <summary>Null for the label's own colour.</summary>
+    /// <summary>The colour of the letters; null for the label's own.</summary>
     public Color? Ink;
     public float Alpha;
 
-    /// <summary>Behind the letters; stretches with the same number share one box.</summary>
+    /// <summary>The colour of the box behind the letters; stretches with the same number share one box.</summary>
     public Color Mark;
     public int MarkNumber;
 

@@ -16,13 +16,13 @@ public abstract class Collider : Component
 
     public Vector2 Offset { get => _offset; set => _offset = value; }
 
-    /// <summary>Only noticed, never in the way of a body that forces move.</summary>
+    /// <summary>Whether it is only noticed, and never in the way of a body that forces move.</summary>
     public bool IsTrigger { get => _isTrigger; set => _isTrigger = value; }
 
     /// <summary>From front to back in world units, half of it before the object; 0 reaches through the whole world.</summary>
     public float Thickness { get => _thickness; set => _thickness = value; }
 
-    /// <summary>As it lies now.</summary>
+    /// <summary>The box around it as it lies now.</summary>
     public Bounds Bounds
     {
         get
@@ -56,7 +56,7 @@ public abstract class Collider : Component
     /// <summary>Whether a point of the world lies in the shape, seen from the front.</summary>
     public bool Contains(Vector2 point) => Outline.Contains(point);
 
-    /// <summary>From the edge of the shape; 0 inside.</summary>
+    /// <summary>How far a point is from the edge of the shape; 0 inside.</summary>
     internal float DistanceTo(Vector2 point) => Outline.DistanceTo(point);
 
     /// <summary>Whether the two overlap as they lie now.</summary>

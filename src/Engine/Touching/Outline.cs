@@ -11,7 +11,7 @@ sealed class Outline
 
     public float Radius { get; private set; }
 
-    /// <summary>What it covers at most.</summary>
+    /// <summary>The rectangle around it.</summary>
     public Rect Area { get; private set; }
 
     public ReadOnlySpan<Vector2> Points => _points.AsSpan(0, _count);
@@ -47,7 +47,7 @@ sealed class Outline
         return false;
     }
 
-    /// <summary>0 inside.</summary>
+    /// <summary>How far a point is from its edge; 0 inside.</summary>
     public float DistanceTo(Vector2 point)
     {
         if (IsInside(point)) return 0;
@@ -56,7 +56,7 @@ sealed class Outline
         return Math.Max(0, MathF.Sqrt(nearest) - Radius);
     }
 
-    /// <summary>Neighbours that share no more than an edge don't overlap.</summary>
+    /// <summary>Whether two shapes overlap. Neighbours that share no more than an edge don't.</summary>
     /// <param name="between">So far apart they count as well.</param>
     public bool Overlaps(Outline other, float between = 0)
     {

@@ -8,7 +8,7 @@ static class Overlaps
     /// <summary>A longer way within one step is no movement but a new place: what lies between is not touched.</summary>
     const float LongestWay = 2;
 
-    /// <summary>Two colliders, whichever comes first.</summary>
+    /// <summary>A pair of colliders, whichever comes first.</summary>
     readonly struct Pair(Collider a, Collider b) : IEquatable<Pair>
     {
         public Collider A => a;

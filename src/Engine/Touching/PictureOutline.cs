@@ -16,7 +16,7 @@ static class PictureOutline
 
     static readonly ConditionalWeakTable<Picture, Vector2[]> _known = [];
 
-    /// <summary>In world units around the picture's pivot.</summary>
+    /// <summary>The outline of a picture, in world units around its pivot.</summary>
     public static Vector2[] Of(Picture picture) => _known.GetValue(picture, static picture =>
     {
         var area = picture.Area;

@@ -29,7 +29,7 @@ public sealed class PolygonCollider : Collider
 
     Vector2[] Corners => _points ?? (Object?.Get<Sprite>() is { Picture: { } picture } sprite ? Fit(picture, sprite.Size) : []);
 
-    /// <summary>As large as the picture is shown.</summary>
+    /// <summary>The outline of a picture, as large as that is shown.</summary>
     Vector2[] Fit(Picture picture, Vector2 size)
     {
         var outline = PictureOutline.Of(picture);

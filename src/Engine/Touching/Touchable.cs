@@ -27,7 +27,7 @@ sealed class Touchable(Collider collider)
         (_step, _position) = (step, position);
     }
 
-    /// <summary>Two that are parts of one thing never touch.</summary>
+    /// <summary>Whether the two may touch: parts of one thing never do.</summary>
     public bool CanTouch(Touchable other)
     {
         if (Body is null && other.Body is null) return false;

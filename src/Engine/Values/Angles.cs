@@ -19,10 +19,10 @@ public static class Angles
             Wrap(MathF.Atan2(2 * (q.W * q.Z + q.X * q.Y), 1 - 2 * (q.X * q.X + q.Z * q.Z)) / ToRadians));
     }
 
-    /// <summary>By how many degrees two rotations differ, the shortest way.</summary>
+    /// <summary>How many degrees lie between two rotations, the shortest way.</summary>
     public static float Between(Quaternion a, Quaternion b) => 2 * MathF.Acos(Math.Min(1, MathF.Abs(Quaternion.Dot(a, b)))) / ToRadians;
 
-    /// <summary>0 to 360.</summary>
+    /// <summary>Brings an angle between 0 and 360 degrees.</summary>
     public static float Wrap(float degrees)
     {
         var wrapped = degrees % 360;

@@ -38,7 +38,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
         return found != null;
     }
 
-    /// <summary>For colours written in the source: a wrong text throws.</summary>
+    /// <summary>Reads a colour that is written in the source: a wrong text throws.</summary>
     public static Color Parse(string text) => TryParse(text, out var color) ? color : throw new FormatException($"'{text}' is no colour");
 
     public static implicit operator Color(string text) => Parse(text);
@@ -53,7 +53,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
     public static Color Lerp(Color from, Color to, float t) => new(
         from.R + (to.R - from.R) * t, from.G + (to.G - from.G) * t, from.B + (to.B - from.B) * t, from.A + (to.A - from.A) * t);
 
-    /// <summary>Equal but for what rounding leaves.</summary>
+    /// <summary>Whether two colours are equal but for what rounding leaves.</summary>
     public bool IsNear(Color other) =>
         Vector4.DistanceSquared(new(R, G, B, A), new(other.R, other.G, other.B, other.A)) < 1e-10f;
 

@@ -11,7 +11,7 @@ public sealed class Gradient
     public ColorKey[] Colors = [];
     public AlphaKey[] Alphas = [];
 
-    /// <summary>Every key holds up to its place, without blending.</summary>
+    /// <summary>Whether every key holds up to its place, without blending.</summary>
     public bool IsStepped;
 
     public static implicit operator Gradient(Color color) => new() { Colors = [new(color, 0)], Alphas = [new(color.A, 0)] };

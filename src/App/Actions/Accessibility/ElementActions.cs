@@ -26,7 +26,7 @@ public class EnableAccessibilityElementsArray : OneShotAction
     }
 }
 
-/// <summary>Also while the reader is off: it may be switched on later.</summary>
+/// <summary>Switches what the reader says of objects on or off, also while it is off: it may be switched on later.</summary>
 public class EnableOrDisableAccessibilityElement : OneShotAction
 {
     public Var<SceneObject?>? ElementToDisable;

@@ -14,7 +14,7 @@ public abstract class OrderAction : OneShotAction
 {
     public Var<int> startTraversalOrder = 0, incrementBetweenElements = 1;
 
-    /// <summary>From left to right instead of from top to bottom.</summary>
+    /// <summary>Whether things follow from left to right instead of from top to bottom.</summary>
     public Var<bool> isHorizontal = false;
 
     /// <summary>The scene has them in that order, too.</summary>
@@ -50,7 +50,7 @@ public class SetTraversalOrderOfArray : OrderAction
 {
     public Var<SceneObject?[]> ElementGameObjects = Array.Empty<SceneObject?>();
 
-    /// <summary>Row by row.</summary>
+    /// <summary>Whether things follow row by row.</summary>
     public Var<bool> isBoth = false;
 
     protected override void Act()
@@ -68,7 +68,7 @@ public class AutoScrollVertical : OneShotAction
 {
     public Var<SceneObject?>? AccessibleElementsParent;
 
-    /// <summary>Without effect: where an element is is always looked up anew.</summary>
+    /// <summary>Has no effect: where an element is is always looked up anew.</summary>
     public Var<bool> RecalculateOnHighlight = false;
 
     protected override void Act()

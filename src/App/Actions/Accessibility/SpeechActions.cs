@@ -8,11 +8,11 @@ public class SayText : MachineAction
     /// <summary>An empty text is no mistake.</summary>
     public Var<bool> Optional = true;
 
-    /// <summary>Without effect.</summary>
+    /// <summary>Has no effect.</summary>
     public Var<bool> Skippable = false;
     public Var<bool> Wait = false;
 
-    /// <summary>Also while the reader is paused.</summary>
+    /// <summary>Whether it is also said while the reader is paused.</summary>
     public Var<bool> SayOnPaused = false;
 
     protected override void Enter()

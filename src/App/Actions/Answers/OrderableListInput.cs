@@ -9,7 +9,7 @@ public class OrderableListInput : ListeningAction
     public Var<SceneObject?>? AnswerParent;
     public string? EventToCall;
 
-    /// <summary>The name of the line.</summary>
+    /// <summary>Takes the name of the line.</summary>
     [Output] public Var<string>? StoreClickedOrderableElement;
 
     OrderableList? _list;

@@ -20,7 +20,7 @@ public class TextPartSetup : TextPartAction
     public Var<string> Text = "";
     public Var<bool> BuildLinesOnSentences = true;
 
-    /// <summary>Signs that end a sentence, too.</summary>
+    /// <summary>The signs that end a sentence, too.</summary>
     public Var<string> ExtraLineBreaks = "";
     public Var<string[]> Lines = Array.Empty<string>();
 
@@ -44,7 +44,7 @@ public class TextPartMultipleCorrectsSetup : TextPartAction
     public Var<string[]> Lines = Array.Empty<string>(), CorrectLines = Array.Empty<string>();
     public Var<bool> DoNotTrack = false, HighlightWithBox = false;
 
-    /// <summary>No more lines can be chosen than are right.</summary>
+    /// <summary>Whether no more lines can be chosen than are right.</summary>
     public Var<bool> LimitSelections = false;
     public Var<bool> UseCustomColors = false;
     public Var<Color> BoxColor = _gray, CorrectColor = _gray, DisabledColor = _gray,
@@ -124,12 +124,12 @@ public class TextPartAllCorrectsSelected : TextPartAction
 {
     [Output] public Var<bool>? IsCorrect;
 
-    /// <summary>Only ever set to true: all right lines are found, perhaps with wrong ones.</summary>
+    /// <summary>Takes whether all right lines are found, perhaps with wrong ones; it is only ever set to true.</summary>
     [Output] public Var<bool>? AllCorrectsSelected;
     public string? AllCorrectEvent, SomeCorrectEvent, IncorrectEvent;
     [Output] public Var<int>? CorrectsFound;
 
-    /// <summary>Those that are found now need not be found any more.</summary>
+    /// <summary>Whether lines that are found now need not be found any more.</summary>
     public Var<bool> UpdateCorrectsToFind = false;
 
     protected override void Act(TextParts text)
@@ -198,7 +198,7 @@ public class GetHotTextScrollPosition : TextPartAction
 {
     public Var<SceneObject?>? ScrollRectObject;
 
-    /// <summary>Counted as they are read.</summary>
+    /// <summary>The number of the text's link, as they are read.</summary>
     public Var<int> HotTextLink = 0;
     [Output] public Var<Vector2>? ScrollBarPosition;
 

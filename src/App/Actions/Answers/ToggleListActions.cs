@@ -1,6 +1,6 @@
 namespace NV.Actions.ToggleListActions;
 
-/// <summary>Shows other options.</summary>
+/// <summary>Shows other options in a list.</summary>
 public class SetupToggleList : MachineAction
 {
     public SceneObject? ToggleList;
@@ -47,7 +47,7 @@ public class HighlightAll : AnswersAction
     public Var<MultiAnswerBase.ElementType> ElementType = MultiAnswerBase.ElementType.Correct;
     public Var<Color> HighlightColor = new Color(0, 1, 1);
 
-    /// <summary>No others can be clicked from now on.</summary>
+    /// <summary>Whether no others can be clicked from now on.</summary>
     public Var<bool> ForceCorrect = false;
     public Var<bool> Additive = false;
 

@@ -34,7 +34,7 @@ public class AssociateAudiosWithGameObjects : OneShotAction
     }
 }
 
-/// <summary>All clips that an object has of its own.</summary>
+/// <summary>Plays all clips that an object has of its own.</summary>
 public class PlayAssociatedAudio : SoundAction
 {
     public Var<SceneObject?>? GameObject;
@@ -51,7 +51,7 @@ public class PlayAssociatedAudio : SoundAction
     }
 }
 
-/// <summary>The first of them.</summary>
+/// <summary>Plays the first clip that an object has of its own.</summary>
 public class PlayAssociatedAudioInChannel : PlayAssociatedAudio
 {
     protected override IEnumerable<PlayAudioOnClick> Sources => base.Sources.Take(1);

@@ -44,7 +44,7 @@ public class PlayAudioPlayerAudio : AudioPlayerAction
         else Finish();
     }
 
-    /// <summary>One that is put away will never tell.</summary>
+    /// <summary>Finishes when the player was put away: that will never tell.</summary>
     protected override void Update()
     {
         if (_player.Live is not { IsWorking: true }) Finish();

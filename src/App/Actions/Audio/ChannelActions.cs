@@ -82,7 +82,7 @@ public class SetAudioClip : OneShotAction
     }
 }
 
-/// <summary>Seconds.</summary>
+/// <summary>Finds out how many seconds a clip takes.</summary>
 public class GetAudioClipLength : OneShotAction
 {
     public Var<AudioClip?>? TargetAudioClip;

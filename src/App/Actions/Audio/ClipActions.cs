@@ -8,7 +8,7 @@ public class PlayAudioClip : SoundAction
     public Var<AudioClip?>? AudioClip;
     public Var<float> Volume = 1;
 
-    /// <summary>Sounds beside the instruction, and not in its place.</summary>
+    /// <summary>Whether it sounds beside the instruction, and not in its place.</summary>
     public Var<bool> Sfx = false;
 
     protected override void Enter()

@@ -9,7 +9,7 @@ public class PlayAudioClipWithCuePoints : SoundAction
 
     public Var<AudioClip?>? AudioClip;
 
-    /// <summary>Without one, the marks reach the texts that follow the voice anyway.</summary>
+    /// <summary>The text to be marked. Without one, the marks reach the texts that follow the voice anyway.</summary>
     public Var<SmartText?>? Text;
     public Var<TextAsset?>? CuePointJson;
 
@@ -18,11 +18,11 @@ public class PlayAudioClipWithCuePoints : SoundAction
     public Var<float> Volume = 1;
     public Var<AudioChannel> Channel = AudioChannel.Instruction;
 
-    /// <summary>None for the text's own.</summary>
+    /// <summary>The colour of marks; none for the text's own.</summary>
     public Var<Color>? HighlightColor = Yellow;
     public Var<bool> ForceSequential = false, ResetHighlighter = true;
 
-    /// <summary>Numbers of marks that are left out, from 0.</summary>
+    /// <summary>The numbers of marks that are left out, from 0.</summary>
     public Var<int[]>? CuesToRemove;
 
     CuePointHighlighter? _highlighter;
@@ -67,7 +67,7 @@ public class PlayLanguageSpecificAudioWithCuePoints : LanguageAudioAction
     public Var<AudioClip?>? L1AudioClip, L2AudioClip;
     public Var<TextAsset?>? CuePointJson;
 
-    /// <summary>Language audio plays at full volume.</summary>
+    /// <summary>Has no effect: language audio plays at full volume.</summary>
     public Var<float> Volume = 1;
     public Var<bool> ResetHighlighter = true, ForceSequential = false;
     public Var<Color>? HighlightColor;
@@ -85,7 +85,7 @@ public class PlayLanguageSpecificAudioWithCuePoints : LanguageAudioAction
     protected override void HeardOut() => CuePointManager.Instance?.CompletedAudio();
 }
 
-/// <summary>When each mark of a cue file comes, in seconds.</summary>
+/// <summary>Finds out when each mark of a cue file comes, in seconds.</summary>
 public class GetCuePointTimes : OneShotAction
 {
     public Var<TextAsset?>? CuePointJson;

@@ -16,7 +16,7 @@ public abstract class CueChainAction : SoundAction
     /// <summary>Follows a clip that is about to play.</summary>
     protected virtual void SetUp(AudioSource? source, TextAsset? cues) => CuePointManager.Instance?.Setup(source, cues, true);
 
-    /// <summary>The last clip is over.</summary>
+    /// <summary>Tells that the last clip is over.</summary>
     protected virtual void End() => CuePointManager.Instance?.CompletedAudio();
 
     protected void Play(IReadOnlyList<AudioClip?> clips, IReadOnlyList<TextAsset?> cues)
@@ -80,7 +80,7 @@ public class PlayAudioSequenceWithCuePoints : CueChainAction
     public Var<TextAsset?>[] CuePointJsons = [];
     public Var<bool> ForceSequential = false;
 
-    /// <summary>None for the text's own.</summary>
+    /// <summary>The colour of marks; none for the text's own.</summary>
     public Var<Color>? HighlightColor = PlayAudioClipWithCuePoints.Yellow;
 
     CuePointHighlighter? _highlighter;

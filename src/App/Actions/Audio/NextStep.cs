@@ -13,10 +13,10 @@ public class NextStep : MachineAction
 
     public Var<AudioClip?> English = new(null), Spanish = new(null);
 
-    /// <summary>None for the next button of the navigation bar.</summary>
+    /// <summary>The button that leads on; none for the next button of the navigation bar.</summary>
     public Clickable? Button;
 
-    /// <summary>There is more to do here: help says that, too, and there is more time.</summary>
+    /// <summary>Whether there is more to do here: help says that, too, and there is more time.</summary>
     public bool MayStay;
     [Output] public Var<bool> IsKnown = false;
 

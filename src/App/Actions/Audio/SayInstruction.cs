@@ -12,10 +12,10 @@ public class SayInstruction : LanguageAudioAction
 {
     public Var<AudioClip?> English = new(null), Spanish = new(null);
 
-    /// <summary>Without a text the bubble keeps what it shows.</summary>
+    /// <summary>What the bubble shows; without a text it keeps what it has.</summary>
     public string EnglishText = "", SpanishText = "";
 
-    /// <summary>Words of the taught language that end it: "Find the picture of" – "a cat".</summary>
+    /// <summary>The words of the taught language that end it: "Find the picture of" – "a cat".</summary>
     public Var<AudioClip?>[] Words = [];
 
     /// <summary>Texts beside the question, for those who can't read them yet: heard after it, but not again after a mistake.</summary>

@@ -5,7 +5,7 @@ public abstract class SoundAction : MachineAction
 {
     public Var<bool> WaitForCompletion = true;
 
-    /// <summary>Missing audio is no mistake.</summary>
+    /// <summary>Whether missing audio is no mistake.</summary>
     public Var<bool> Optional = false;
 
     Yieldable? _sound;
@@ -19,7 +19,7 @@ public abstract class SoundAction : MachineAction
         else Update();
     }
 
-    /// <summary>Music has no end to wait for.</summary>
+    /// <summary>Plays clips, and waits for their end if that is wanted: music has none.</summary>
     protected void Play(IReadOnlyList<AudioClip?> clips, AudioChannel channel, float volume) =>
         FinishAfter(AudioManager.Instance!.PlayAudioOnChannel(clips, channel, volume, null, null, 1, false),
             WaitForCompletion.Value && channel != AudioChannel.LoopingSound);

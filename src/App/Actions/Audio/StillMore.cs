@@ -58,7 +58,7 @@ public class StillMore : MachineAction
         foreach (var passage in passages) passage.Live?.RevealNext();
     }
 
-    /// <summary>Who scrolls is looking for the rest.</summary>
+    /// <summary>Whether somebody reads the passage: who scrolls is looking for the rest.</summary>
     static bool IsBeingRead(LinkedPassage passage) => passage is { IsDestroyed: false, IsBeingRead: true };
 
     void Tell()

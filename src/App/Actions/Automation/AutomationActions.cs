@@ -75,7 +75,7 @@ public class AutomateText : OneShotAction
 {
     public Var<SceneObject?>? SmartTextGameObject;
 
-    /// <summary>Only when nothing else is left to do.</summary>
+    /// <summary>Whether it is used only when nothing else is left to do.</summary>
     public Var<bool> RunLate = false;
 
     protected override void Act() => AutomationManager.Instance?.Track(SmartTextGameObject?.Value?.Get<SmartText>(), RunLate);

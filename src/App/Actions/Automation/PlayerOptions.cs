@@ -13,7 +13,7 @@ public abstract class AutoPlayerAction : OneShotAction
     protected abstract void Act(AutomationManager player);
 }
 
-/// <summary>Every timer of the activity is cut to so many seconds.</summary>
+/// <summary>Cuts every timer of the activity to so many seconds.</summary>
 public class AutomationSetTimerTimeTo : AutoPlayerAction
 {
     public Var<float> TimeoutTime = 1;
@@ -28,7 +28,7 @@ public class AutomationWait : AutoPlayerAction
     protected override void Act(AutomationManager player) => player.ForceWaitFor(WaitTime.Value);
 }
 
-/// <summary>After so many wrong answers in a row comes a right one.</summary>
+/// <summary>Lets a right answer come after so many wrong ones in a row.</summary>
 public class AutomationSetNumIncorrectAttempts : AutoPlayerAction
 {
     public Var<int> IncorrectAttempts = 1;
@@ -85,7 +85,7 @@ public class AutomationUseCorrect : AutoPlayerAction
     protected override void Act(AutomationManager player) => UseCorrect?.Value = player.UseCorrect;
 }
 
-/// <summary>Things that have answered by themselves do so again.</summary>
+/// <summary>Lets things that have answered by themselves do so again.</summary>
 public class AutomationResetAutomatables : AutoPlayerAction
 {
     protected override void Act(AutomationManager player) => player.ResetAutomatables();

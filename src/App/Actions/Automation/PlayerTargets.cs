@@ -43,7 +43,7 @@ public abstract class AutomationControlAction : MachineAction
 
     int _frame;
 
-    /// <summary>False when there is nothing to wait for.</summary>
+    /// <summary>Does it to an object; false when there is nothing to wait for.</summary>
     protected abstract bool Act(SceneObject? target);
 
     protected override void Enter()

@@ -5,7 +5,7 @@ public abstract class ArrayCopyBase : OneShotAction
 {
     [Output] public Var DestinationArray = null!;
 
-    /// <summary>How many; 0 for all.</summary>
+    /// <summary>How many are copied; 0 for all.</summary>
     public Var<int> Count = 0;
 
     protected abstract Var Source { get; }
@@ -44,7 +44,7 @@ public class IntArrayCopy : ArrayCopyBase
     protected override Var Source => SourceArray;
 }
 
-/// <summary>For scene objects, clips, pictures and the like.</summary>
+/// <summary>Copies arrays of scene objects, clips, pictures and the like.</summary>
 public class ObjectArrayCopy : ArrayCopyBase
 {
     public Var SourceArray = null!;

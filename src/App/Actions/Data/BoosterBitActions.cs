@@ -20,7 +20,7 @@ public class AddBoosterBits : OneShotAction
     public Var<int> BitsToAdd = 0;
     public Var<bool> AreNewBits = true;
 
-    /// <summary>Nobody gets back more than they ever earned. Written for those alone.</summary>
+    /// <summary>Takes whether spent bits could not be given back: nobody gets back more than they ever earned.</summary>
     [Output] public Var<bool>? AddFailed;
     public BoosterBitsOperation BoosterBitsOperation;
 

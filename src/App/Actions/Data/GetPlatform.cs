@@ -7,7 +7,7 @@ public class GetPlatform : OneShotAction
 {
     [Output] public Var<Platform>? Platform;
 
-    /// <summary>Only ever set, never cleared.</summary>
+    /// <summary>Takes true on a tablet; it is only ever set, never cleared.</summary>
     [Output] public Var<bool>? IsTablet;
 
     protected override void Act()

@@ -7,7 +7,7 @@ public class GetGradeLevel : OneShotAction
 {
     [Output] public Var<GradeLevel>? SaveTo;
 
-    /// <summary>Without a session.</summary>
+    /// <summary>The grade that it takes without a session.</summary>
     public Var<GradeLevel> Default = GradeLevel.First;
 
     protected override void Act() => SaveTo?.Value = SessionData.Instance.SessionActive ? SessionData.Instance.GradeLevel : Default.Value;

@@ -12,7 +12,7 @@ public class BlinkByWords : OneShotAction
     public Var<Color> BlinkOnColor = Color.White, BlinkOffColor = Color.White;
     public Var<int> Occurance = 0;
 
-    /// <summary>Others that blink in the text go on.</summary>
+    /// <summary>Whether others that blink in the text go on.</summary>
     public Var<bool> Additive = false;
     public Var<bool> CaseInsensitive = false;
 

@@ -8,7 +8,7 @@ public abstract class HighlightAction : OneShotAction
     public Var<Color> HighlightColor = Color.Cyan;
     public Var<bool> RequireClickable = false;
 
-    /// <summary>Seconds; 0 or less for good.</summary>
+    /// <summary>For how many seconds it lasts; 0 or less for good.</summary>
     public Var<float> Duration = -1;
 
     /// <summary>Together with which others each object was highlighted last: only the end of that counts.</summary>
@@ -23,7 +23,7 @@ public abstract class HighlightAction : OneShotAction
         Start(StopLater(targets));
     }
 
-    /// <summary>Also for what can't be clicked any more.</summary>
+    /// <summary>Ends it after its time, also for what can't be clicked any more.</summary>
     IEnumerator<Wait> StopLater(List<SceneObject> targets)
     {
         yield return Wait.Seconds(Duration.Value);

@@ -55,7 +55,7 @@ public static class HighlightHelpers
         _ => UnHighlightBehavior.All,
     };
 
-    /// <summary>Its own switch counts, not that of all input.</summary>
+    /// <summary>Whether an object can be clicked. Its own switch counts, not that of all input.</summary>
     public static bool HasClickableAndEnabled(SceneObject? target) => target.Live?.Get<Clickable>() is { IsOn: true };
 
     public static SwapColor AddSwapColor(SceneObject target, bool requireClickable, Color color)

@@ -25,10 +25,10 @@ public class PauseParticleEffect : ParticleAction
     protected override void Act(Particles particles) => particles.Pause();
 }
 
-/// <summary>No new ones come.</summary>
+/// <summary>Lets no new particles come.</summary>
 public class StopParticleEffect : ParticleAction
 {
-    /// <summary>Those that fly go, too.</summary>
+    /// <summary>Whether those that fly go, too.</summary>
     public Var<bool> Clear = false;
 
     protected override void Act(Particles particles)
@@ -54,7 +54,7 @@ public class SetParticleSystemStartColor : OneShotAction
     }
 }
 
-/// <summary>Each new particle gets one of the colours, all equally often.</summary>
+/// <summary>Gives each new particle one of the colours, all equally often.</summary>
 public class SetParticleSystemStartColorRandom : OneShotAction
 {
     public Var<SceneObject?>? ParticleSystemGO;

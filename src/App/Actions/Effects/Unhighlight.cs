@@ -5,7 +5,7 @@ public class Unhighlight : OneShotAction
 {
     public Var<SceneObject?>? ObjectToUnHighlight;
 
-    /// <summary>Also from what is right below it.</summary>
+    /// <summary>Whether it is also taken from what is right below the object.</summary>
     public Var<bool> Recursive = false;
     public Var<bool> RequireClickable = false;
     public UnHighlightBehavior UnHighlightType;

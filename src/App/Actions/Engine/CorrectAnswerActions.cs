@@ -21,7 +21,7 @@ public class GetArrayOfCorrectAnswersWithId : OneShotAction
 {
     public Var<SceneObject?>? ParentGameObject;
 
-    /// <summary>Only those with this id; empty for any.</summary>
+    /// <summary>The id that they must have; empty for any.</summary>
     public Var<string> Id = "";
     [Output] public Var? StoreArray;
     public Var<bool> GetOnlyEnabledCorrectAnswers = false;

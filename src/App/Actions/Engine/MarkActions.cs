@@ -16,7 +16,7 @@ public class MarkGameObjectCorrectOrIncorrect : TargetAction
 {
     public Var<bool> IsCorrect = false;
 
-    /// <summary>Empty, the object keeps its id.</summary>
+    /// <summary>The id that the object gets; empty, it keeps its own.</summary>
     public Var<string>? Id;
 
     protected override void Act(SceneObject? target) => CorrectAnswer.Mark(target, IsCorrect.Value, Id?.Value);
@@ -41,7 +41,7 @@ public class MarkGameObjectsCorrectOrIncorrect : OneShotAction
     public Var<SceneObject?[]> GameObjects = Array.Empty<SceneObject?>();
     public Var<bool[]> Corrects = Array.Empty<bool>();
 
-    /// <summary>None, or one for each object.</summary>
+    /// <summary>The ids of the objects: none, or one for each.</summary>
     public Var<string?[]> Ids = Array.Empty<string?>();
 
     protected override void Act()

@@ -54,7 +54,7 @@ public class SetProgressIndex : OneShotAction
 {
     public Var<int> Index = 0;
 
-    /// <summary>Never goes back.</summary>
+    /// <summary>Whether it never goes back.</summary>
     public Var<bool> OnlyIfGreater = false;
 
     protected override void Act() => ProgressManager.Instance.Live?.GoToProgress(Index.Value, OnlyIfGreater.Value);

@@ -33,7 +33,7 @@ namespace NV.FSMActions.Engine
         public new Var<SceneObject?>? Object;
         public Var<Vector2> Position = Vector2.Zero;
 
-        /// <summary>Otherwise the object keeps its depth.</summary>
+        /// <summary>Whether the depth is set, too; otherwise the object keeps its own.</summary>
         public Var<bool> UseZ = false;
         public Var<float> Z = 0;
         public Var<bool> WorldSpace = true;

@@ -7,10 +7,10 @@ public class CameraShake : MachineAction
 {
     public Camera? CameraToShake;
 
-    /// <summary>Units to each side.</summary>
+    /// <summary>How many units it goes to each side.</summary>
     public Var<float> Amplitude = 1;
 
-    /// <summary>Swings a second.</summary>
+    /// <summary>How many swings it makes in a second.</summary>
     public Var<float> Vibrato = 5;
     public Var<float> Duration = 2;
 
@@ -69,7 +69,7 @@ public class CameraShake : MachineAction
         return float.Lerp(from.Y, to.Y, (part - from.X) / (to.X - from.X));
     }
 
-    /// <summary>Smooth chance between −1 and 1, the same for the same time.</summary>
+    /// <summary>A number of smooth chance between −1 and 1, the same for the same time.</summary>
     static float Sway(float time, int axis)
     {
         var step = MathF.Floor(time);
@@ -181,7 +181,7 @@ public class ActivateGameObjectArray : OneShotAction
     public Var<SceneObject?[]> gameObjects = Array.Empty<SceneObject?>();
     public Var<bool> activate = false;
 
-    /// <summary>Also all that is below them.</summary>
+    /// <summary>Whether all that is below them is meant, too.</summary>
     public bool recursive;
 
     protected override void Act()
@@ -203,7 +203,7 @@ public class StopTweens : OneShotAction
 {
     public Var<SceneObject?>? gameObject;
 
-    /// <summary>It jumps to where it was going.</summary>
+    /// <summary>Whether it jumps to where it was going.</summary>
     public Var<bool> CompleteTween = false;
 
     protected override void Act()
@@ -267,7 +267,7 @@ public class LookAt2D : MachineAction
 {
     public Var<SceneObject?>? gameObject, Target;
 
-    /// <summary>It aims so far above the other.</summary>
+    /// <summary>How far above the other it aims.</summary>
     public Var<float> LeadOff = 0;
     public Var<float> duration = 0;
 

@@ -23,7 +23,7 @@ public abstract class SpawnerAction : ComponentAction<Spawner>
     protected sealed override SceneObject? Owner => Spawner?.Value;
 }
 
-/// <summary>It spawns for as long as it is on.</summary>
+/// <summary>Lets a spawner work, for as long as it is on.</summary>
 public class StartSpawn : SpawnerAction
 {
     protected override void Act(Spawner component) => component.IsOn = true;

@@ -12,7 +12,7 @@ public class DemoTracePath : MachineAction
     public Var<SceneObject?>? PathParent;
     public Var<bool> CurvedPath = true;
 
-    /// <summary>Below zero, for ever.</summary>
+    /// <summary>How many times it is shown; below zero, for ever.</summary>
     public Var<int> TimesToLoop = 0;
     public Var<bool> Wait = true;
 
@@ -68,7 +68,7 @@ public class TracePath : MachineAction
     public Var<int> TimesToLoop = 0;
     public Var<bool> Wait = true;
 
-    /// <summary>Seconds of play; none if it isn't above zero.</summary>
+    /// <summary>How many seconds of play there are; no limit if it isn't above zero.</summary>
     public Var<float> TimeOutTime = -1;
     public string TimeoutEvent = "";
 
@@ -120,7 +120,7 @@ public class ResetTracing : OneShotAction
 
 static class Tracing
 {
-    /// <summary>Null, and a word in the log, if there is nothing to trace.</summary>
+    /// <summary>Begins the tracing; null, and a word in the log, if there is nothing to trace.</summary>
     public static PathFollower? Begin(MachineAction action, Var<Component?>? tracer, Var<SceneObject?>? path, bool isCurved, bool demoOnly)
     {
         if (tracer?.Value.Live is PathFollower follower && path?.Value.Live is { Children.Count: > 0 } parent)

@@ -3,7 +3,7 @@ namespace NV.Actions.Engine;
 /// <summary>Sets a trigger of an animator, and waits for the state to which that leads.</summary>
 public class TriggerAnimation : AnimationAction
 {
-    /// <summary>Animators have this one layer.</summary>
+    /// <summary>The name of the one layer that animators have.</summary>
     const string OnlyLayer = "Base Layer";
 
     /// <summary>The machine's own object if left out.</summary>
@@ -11,7 +11,7 @@ public class TriggerAnimation : AnimationAction
     public string OnFinishEvent = "";
     public Var<string> LayerName = OnlyLayer, TriggerName = "";
 
-    /// <summary>Empty for whichever comes next.</summary>
+    /// <summary>The state to wait for; empty for whichever comes next.</summary>
     public Var<string> TargetState = "";
 
     protected override string EventWhenOver => OnFinishEvent;

@@ -20,7 +20,7 @@ public class NVButtonVisualStateAsGameObject : OneShotAction
     public Var<SceneObject?>? Button;
     public Var<NVButtonState> ButtonState = NVButtonState.Normal;
 
-    /// <summary>Also what is below the object, shown or not.</summary>
+    /// <summary>Whether what is below the object is meant, too, shown or not.</summary>
     public Var<bool> Recursive = false;
 
     /// <summary>Leaves out what can't be clicked.</summary>
@@ -120,7 +120,7 @@ static class ButtonStates
 
     extension(NVButton button)
     {
-        /// <summary>False if there is no such state.</summary>
+        /// <summary>Shows the button in a state; false if there is no such one.</summary>
         public bool Show(NVButtonState state)
         {
             switch (state)

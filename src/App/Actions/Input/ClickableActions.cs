@@ -14,7 +14,7 @@ public class ForgetClicks : OneShotAction
 /// </summary>
 public class HandsOff : MachineAction
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>For how many seconds nothing reacts at most.</summary>
     const float Longest = 3;
 
     protected override void Enter()
@@ -32,7 +32,7 @@ public class DisableClickable : OneShotAction
 {
     public Var<SceneObject?>? Gameobject;
 
-    /// <summary>Also what is shown below the object.</summary>
+    /// <summary>Whether what is shown below the object is meant, too.</summary>
     public Var<bool> DisableChildClickables = false;
 
     protected override void Act()
@@ -45,11 +45,11 @@ public class EnableClickable : OneShotAction
 {
     public Var<SceneObject?>? Gameobject;
 
-    /// <summary>Also what is shown below the object.</summary>
+    /// <summary>Whether what is shown below the object is meant, too.</summary>
     public Var<bool> EnableChildClickables = false;
     public Var<bool> SetEnabled = true;
 
-    /// <summary>Buttons keep their look.</summary>
+    /// <summary>Whether buttons keep their look.</summary>
     public Var<bool> OnlyClickableComponent = false;
 
     protected override void Act()
@@ -65,7 +65,7 @@ public class EnableClickableArray : OneShotAction
     public Var<SceneObject?[]> GameObjects = Array.Empty<SceneObject?>();
     public Var<bool> SetEnabled = true;
 
-    /// <summary>Unless empty, a value for each object.</summary>
+    /// <summary>Whether each object can be used; unless empty, there is a value for each.</summary>
     public Var<bool[]?>? SetEnabledArray;
     public Var<bool> OnlyClickableComponent = false;
 

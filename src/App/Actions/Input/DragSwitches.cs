@@ -8,7 +8,7 @@ public class EnableDragable : OneShotAction
     public Var<SceneObject?>? Gameobject;
     public bool EnabledDrag = true;
 
-    /// <summary>Also all below the object, shown or not.</summary>
+    /// <summary>Whether all below the object is meant, too, shown or not.</summary>
     public Var<bool> ApplyToChildDraggables = false;
 
     protected override void Act() => Given(Gameobject)?.Switch<Dragable>(EnabledDrag, ApplyToChildDraggables.Value);
@@ -30,7 +30,7 @@ public class EnableDropZone : OneShotAction
 {
     public Var<SceneObject?>? Gameobject;
 
-    /// <summary>Also all below the object, shown or not.</summary>
+    /// <summary>Whether all below the object is meant, too, shown or not.</summary>
     public Var<bool> ApplyToChildDropZones = false;
     public bool EnabledDrag = true;
 

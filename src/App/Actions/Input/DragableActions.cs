@@ -8,10 +8,10 @@ public class ReturnDraggableToStart : OneShotAction
     public Var<SceneObject?>? GameObject;
     public Var<bool> WithTween = true;
 
-    /// <summary>Its collider gets back the size that it has at rest.</summary>
+    /// <summary>Whether its collider gets back the size that it has at rest.</summary>
     public Var<bool> RevertCollider = false;
 
-    /// <summary>No drop zone counts as aimed at any more.</summary>
+    /// <summary>Whether no drop zone counts as aimed at any more.</summary>
     public Var<bool> ForceClearDropZoneTarget = false;
 
     protected override void Act()
@@ -39,7 +39,7 @@ public class UpdateDraggable : OneShotAction
     public Var<Vector3> StartPosition = Vector3.Zero;
     public Var<bool> OverrideStartPos = false;
 
-    /// <summary>Also what is below the object, shown or not.</summary>
+    /// <summary>Whether what is below the object is meant, too, shown or not.</summary>
     public Var<bool> SetChildDraggables = false;
 
     protected override void Act()

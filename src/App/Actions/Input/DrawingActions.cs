@@ -100,7 +100,7 @@ public partial class InsertDrawingAreaSpriteIntoText : OneShotAction
 {
     public Var<SceneObject?>? DrawingAreaObject;
 
-    /// <summary>Shows the drawing.</summary>
+    /// <summary>The object that shows the drawing.</summary>
     public Var<SceneObject?>? DrawingAreaSpriteObject;
     public Var<SceneObject?>? TextToInsertWordObject;
 

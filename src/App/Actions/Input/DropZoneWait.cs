@@ -7,10 +7,10 @@ namespace NV.Actions.Input;
 /// <summary>Waits for what is dragged to or from some drop zones. A zone that something is held over can take another colour.</summary>
 public abstract class DropZoneWait : WaitingAction
 {
-    /// <summary>None changes no colour.</summary>
+    /// <summary>The colour of a zone below something; none changes no colour.</summary>
     public Var<Color>? HoverColor = new Color(0, 1, 1);
 
-    /// <summary>No zone keeps that colour once the state is left.</summary>
+    /// <summary>Whether no zone keeps that colour once the state is left.</summary>
     public Var<bool> RevertToNormalColor = false;
 
     readonly List<DropZone> _zones = [];

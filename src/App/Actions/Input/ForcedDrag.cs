@@ -9,7 +9,7 @@ namespace NV.Actions.Input;
 /// </summary>
 public abstract class ForcedDrag : MachineAction
 {
-    /// <summary>Points in the world.</summary>
+    /// <summary>The points of the way, in the world.</summary>
     public Var<Vector2>[] Path = [];
     public Var<float> Time = 1;
 
@@ -17,7 +17,7 @@ public abstract class ForcedDrag : MachineAction
     PointerEvent _pointer = null!;
     bool _wasPlaying, _isUnderWay;
 
-    /// <summary>The way to go.</summary>
+    /// <summary>The way that the object goes.</summary>
     protected MotionPath Way { get; private set; } = null!;
 
     /// <summary>Presses what can be clicked at the start. Without anything there, that was all.</summary>
@@ -134,7 +134,7 @@ public class ForceDragUsingUpdate : ForcedDrag
 {
     const float MINIMUM_DRAG_TIME = 0.25f;
 
-    /// <summary>At the end, until all that it was brought to has noticed it.</summary>
+    /// <summary>How many frames it stays at the end, until all that it was brought to has noticed it.</summary>
     const int FramesAtEnd = 3;
 
     double _begun;

@@ -9,7 +9,7 @@ public class DesktopKeyPress : KeyWait
     [Output] public Var<string>? StoreValue;
     public Var<string> ExpectedCharacter = "";
 
-    /// <summary>Students type otherwise.</summary>
+    /// <summary>Whether only the auto-player needs it: students type otherwise.</summary>
     public Var<bool> IsOnlyForAutomation = false;
 
     protected override string Expected => ExpectedCharacter.Value;

@@ -15,7 +15,7 @@ public abstract class MultiChoiceAction : OneShotAction
     }
 }
 
-/// <summary>One whose board is called "ParentObject".</summary>
+/// <summary>An action whose board is called "ParentObject".</summary>
 public abstract class MultiChoiceParentAction : MultiChoiceAction
 {
     internal const string NoParent = "ParentObject is null / has not been set.", NoBoard = "No DragMultipleChoice components found.";
@@ -25,7 +25,7 @@ public abstract class MultiChoiceParentAction : MultiChoiceAction
     protected override void Act() => Act(ParentObject?.Value, NoParent, NoBoard, Log.Warning);
 }
 
-/// <summary>One whose board is called "DragMultipleChoiceObject".</summary>
+/// <summary>An action whose board is called "DragMultipleChoiceObject".</summary>
 public abstract class MultiChoiceDragAction : MultiChoiceAction
 {
     public Var<SceneObject?>? DragMultipleChoiceObject;
@@ -34,7 +34,7 @@ public abstract class MultiChoiceDragAction : MultiChoiceAction
         MultiChoiceParentAction.NoBoard, Log.Warning);
 }
 
-/// <summary>One whose board is called "component".</summary>
+/// <summary>An action whose board is called "component".</summary>
 public abstract class MultiChoiceComponentAction : MultiChoiceAction
 {
     internal const string NoHolder = "Multi Choice game object is null", NoBoard = "Multi Choice component not found on Game Object!";

@@ -8,7 +8,7 @@ public class MultiChoiceDrag : ListeningAction
 {
     public Var<SceneObject?>? ParentObject;
 
-    /// <summary>Without the first, the second tells of it, and without that the third.</summary>
+    /// <summary>The events for what has happened: without the first, the second is sent, and without that the third.</summary>
     public string? OnAllCorrect, OnComplete, OnChange;
     [Output] public Var<SceneObject?>? DroppedGameObject, ZoneGameObject;
 

@@ -8,13 +8,13 @@ public class MultiChoiceGetNextCorrectDropZoneForChoice : MachineAction
     public Var<SceneObject?>? component;
     public Var<SceneObject?[]> choices = Array.Empty<SceneObject?>();
 
-    /// <summary>Sent with a result, and after the last one.</summary>
+    /// <summary>The events that are sent with a result, and after the last one.</summary>
     public string? loopEvent, finishedEvent;
     [Output] public Var? result;
 
     DragMultipleChoice? _board;
 
-    /// <summary>By slot: what is right there already, or was given out.</summary>
+    /// <summary>What is right in each slot already, or was given out.</summary>
     bool[] _isTaken = [];
     int _next;
 

@@ -52,7 +52,7 @@ public class MultiChoiceAnyChoicesMade : MultiChoiceComponentAction
     protected override void Act(DragMultipleChoice board) => result?.Value = board.AnyChoicesMade();
 }
 
-/// <summary>What stands in a slot.</summary>
+/// <summary>Finds out what stands in a slot.</summary>
 public class MultiChoiceGetChoice : MultiChoiceAction
 {
     public Var<int> choiceIndex = 0;

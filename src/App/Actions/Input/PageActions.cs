@@ -91,7 +91,7 @@ public class OnTriggerable : ListeningAction
     public Trigger2DType Trigger;
     public Var<SceneObject?>? Triggerable;
 
-    /// <summary>If given, only a thing of this name counts, or one with the tag.</summary>
+    /// <summary>The name or tag that a thing must have, if given.</summary>
     public Var<string> CompareName = "", TagName = "";
     public string SendEvent = "";
     [Output] public Var<SceneObject?>? StoreGameObject;

@@ -60,7 +60,7 @@ public class SetMouseCursor : OneShotAction
     public Var<Vector2> Hotspot = default(Vector2);
     public Var<bool> CursorVisible = true;
 
-    /// <summary>Without effect: the system always draws it.</summary>
+    /// <summary>Has no effect: the system always draws it.</summary>
     public Var<bool> AllowHardwareCursor = false;
 
     protected override void Act()
@@ -77,7 +77,7 @@ public class FitBoxColliderToWordText : MachineAction
     public Var<string> Word = "";
     public Var<int> Occurrence = 0;
 
-    /// <summary>Added above the word.</summary>
+    /// <summary>How much height is added above the word.</summary>
     public Var<float> ExtraHeight = 0;
 
     /// <summary>A part of a word will do.</summary>

@@ -8,10 +8,10 @@ public class WaitForVerticalScroll : MachineAction
     public Var<SceneObject?>? ScrollViewHelper;
     public string? EventToFire;
 
-    /// <summary>1 is the top.</summary>
+    /// <summary>Where to scroll to; 1 is the top.</summary>
     public Var<float> TargetLocation = 0;
 
-    /// <summary>The way leads up.</summary>
+    /// <summary>Whether the way leads up.</summary>
     public Var<bool> CompareIsGreater = false;
     public Var<bool> Wait = true;
 

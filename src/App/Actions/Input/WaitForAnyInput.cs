@@ -10,7 +10,7 @@ public class WaitForAnyInput : PointerWait
     public Var<SceneObject?>? ParentObject;
     [Output] public Var<SceneObject?>? StoreClickedGameObject;
 
-    /// <summary>For the auto-player one click is enough for all of them.</summary>
+    /// <summary>Whether one click is enough for all of them when the auto-player plays.</summary>
     public Var<bool> AutomationOnlyClickOne = false;
 
     /// <summary>

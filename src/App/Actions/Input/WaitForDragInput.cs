@@ -8,7 +8,7 @@ public class WaitForDragInput : AnyDragWait
 {
     public Var<SceneObject?>? DropZoneObject;
 
-    /// <summary>Also the zones below the object.</summary>
+    /// <summary>Whether the zones below the object are meant, too.</summary>
     public Var<bool> UseChildrenDropZones = false;
     public DragInteractionStates InteractionType = DragInteractionStates.DropOnZone;
     public string? OnNonDesiredEvent;

@@ -70,7 +70,7 @@ public class WaitForWordClick : WordWait
     /// <summary>Where the auto-player clicks if no word is given.</summary>
     public Var<Vector2>? AutomationClickLocation;
 
-    /// <summary>Each word of <see cref="CorrectWord"/> is a right one.</summary>
+    /// <summary>Whether each word of <see cref="CorrectWord"/> is a right one.</summary>
     public Var<bool> CorrectWordContainsMultipleAnswers = false;
     public Var<bool> CorrectWordIsSubstring = false;
 

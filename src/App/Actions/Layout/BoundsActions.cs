@@ -54,7 +54,7 @@ public class ScaleObjectToFitWithinBounds : OneShotAction
     public Var<float> Padding = 0.1f;
     public Var<bool> CenterOnTarget = false, ScaleUpToFit = false, MaintainAspectRatio = true;
 
-    /// <summary>Its own picture or collider doesn't count.</summary>
+    /// <summary>Whether its own picture or collider doesn't count.</summary>
     public Var<bool> OnlySizeForChildren = true;
 
     public enum BoundsReference { RENDERER, COLLIDER, COLLIDER2D }
@@ -98,7 +98,7 @@ static class ObjectBounds
         /// <summary>What its own picture covers, or else its own collider.</summary>
         public Bounds? BoundsOf(bool isSeen) => isSeen ? target.Get<Visual>()?.Bounds : target.Get<Collider>()?.Bounds;
 
-        /// <summary>Around all that is on or below it.</summary>
+        /// <summary>The box around all that is on or below it.</summary>
         public Bounds? BoundsWithin(bool isSeen, bool withOwn)
         {
             IEnumerable<Component> parts = isSeen ? target.GetAllBelow<Visual>() : target.GetAllBelow<Collider>();

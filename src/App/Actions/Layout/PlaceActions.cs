@@ -1,11 +1,11 @@
 namespace NV.Actions.Engine;
 
-/// <summary>Higher ones lie over lower ones.</summary>
+/// <summary>Sets the order in which things are drawn: higher ones lie over lower ones.</summary>
 public class SetDrawOrder : TargetAction
 {
     public Var<int> sortingOrder = 0;
 
-    /// <summary>For all that is shown on and below the object.</summary>
+    /// <summary>Whether all that is shown on and below the object is meant.</summary>
     public bool recursive = true;
 
     protected override void Act(SceneObject? target)
@@ -35,7 +35,7 @@ public class SetPositionTo : OneShotAction
     public Var<SceneObject?>? Source, Target;
     public Var<bool> WorldSpace = true;
 
-    /// <summary>Otherwise it keeps its depth.</summary>
+    /// <summary>Whether the depth is set, too; otherwise it keeps its own.</summary>
     public Var<bool> SetZ = false;
     public Var<Vector3> Offset = Vector3.Zero;
 

@@ -58,7 +58,7 @@ public class RectTranformResize : OneShotAction
 {
     public Var<SceneObject?>? ObjectWithRectTransform;
 
-    /// <summary>−1 keeps what it has.</summary>
+    /// <summary>The new size; −1 keeps what it has.</summary>
     public Var<float> Width = -1, Height = -1;
 
     protected override void Act()

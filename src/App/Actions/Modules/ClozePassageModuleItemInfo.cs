@@ -1,6 +1,6 @@
 namespace NV.Scripts.FSMModules;
 
-/// <summary>A gap of a passage.</summary>
+/// <summary>Tells of a gap of a passage.</summary>
 public class ClozePassageModuleItemInfo
 {
     public int ItemNumber;
@@ -8,7 +8,7 @@ public class ClozePassageModuleItemInfo
     /// <summary>The right one of the options.</summary>
     public string Target = "";
 
-    /// <summary>As they are shown.</summary>
+    /// <summary>The options as they are shown.</summary>
     public string[] OptionOrder = [];
 
     /// <summary>What the answer counts for; empty ids count for nothing.</summary>

@@ -10,10 +10,10 @@ public class FsmEventManager : Component
 
     public static FsmEventManager Instance => _instance.Value!;
 
-    /// <summary>Who listens to which event of which module.</summary>
+    /// <summary>The machines that listen to each event of each module.</summary>
     public Dictionary<(StateMachine Module, string Event), Dictionary<StateMachine, Action<string, Var[]>>> ModuleEvents { get; } = [];
 
-    /// <summary>False when that machine listens already; its first callback stays.</summary>
+    /// <summary>Lets a machine listen to a module; false when it listens already, and its first callback stays.</summary>
     public bool RegisterModuleEventListener(StateMachine eventFSM, string eventName, StateMachine listener, Action<string, Var[]> action)
     {
         foreach (var key in ModuleEvents.Keys.Where(key => key.Module.IsDestroyed)) ModuleEvents.Remove(key);

@@ -74,7 +74,7 @@ public class EnableModuleFSM : ModuleAction
 {
     public Var<bool> EnableFSM = true;
 
-    /// <summary>For a module that is switched off: the next time it starts afresh.</summary>
+    /// <summary>Whether a module that is switched off starts afresh the next time.</summary>
     public Var<bool> RestartOnReenable = false;
     [Output] public Var<bool>? PreviousRestartOnReenableValue;
     public StateMachine? targetFSM;

@@ -9,7 +9,7 @@ public class SendModuleEvent : ModuleAction
     /// <summary>Tells instead that the module is set up.</summary>
     public Var<bool> SendSetupCompleteEvent = false;
 
-    /// <summary>Variables of this machine that are told along.</summary>
+    /// <summary>The variables of this machine that are told along.</summary>
     public Var[] data = [];
 
     /// <summary>The module stays in this state until <see cref="ResumeModule"/>.</summary>

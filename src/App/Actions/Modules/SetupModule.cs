@@ -12,7 +12,7 @@ public class SetupModule : ModuleAction
     public string[]? moduleVariableNames;
     public StateMachine? moduleFSM;
 
-    /// <summary>Sent to the module once it is set up, unless the index is 0.</summary>
+    /// <summary>The event that is sent to the module once it is set up, unless the index is 0.</summary>
     public string? transitionName;
     public int transitionIndex;
 

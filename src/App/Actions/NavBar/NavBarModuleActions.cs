@@ -38,7 +38,7 @@ public class HideKeyboard : ModuleAction
     protected override void Move(NavBarManager bar, Action moved) => bar.KeyboardManager.HideKeyboard(moved);
 }
 
-/// <summary>Capital letters on the drawn keyboard, or small ones.</summary>
+/// <summary>Changes between capital and small letters on the drawn keyboard.</summary>
 public class TurnCapsOnOrOff : OneShotAction
 {
     public Var<bool> activate = false;

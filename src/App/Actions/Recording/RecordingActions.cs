@@ -31,7 +31,7 @@ namespace NV.FSMActions
         /// <summary>The state waits for the clip if somebody wants it.</summary>
         [Output] public Var<AudioClip?>? SaveTo;
 
-        /// <summary>It can be played, and is never sent.</summary>
+        /// <summary>Whether it can only be played, and is never sent.</summary>
         public Var<bool> DontSave = false;
         public Var<bool> TurnOffRecordOverlay = true;
 

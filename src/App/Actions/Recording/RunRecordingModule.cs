@@ -13,7 +13,7 @@ public class RunRecordingModule : OneShotAction
     public Var<string> RecordingName = "";
     public Var<bool> AllowRerecording = true, CloseWhenFinished = true, SkipInstructions = false;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds a recording takes at most and at least.</summary>
     public Var<float> MaximumRecordTime = 10, MinimumRecordTime = 2;
     public Var<AudioClip?[]> RecordInstructions_L1 = None, RecordInstructions_L2 = None, RerecordInstructions_L1 = None,
         RerecordInstructions_L2 = None, PlaybackInstructions_L1 = None, PlaybackInstructions_L2 = None, SubmitInstructions_L1 = None,

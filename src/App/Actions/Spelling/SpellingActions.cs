@@ -25,7 +25,7 @@ public class SetupSpelling : SpellingAction
 /// <summary>Tries a letter. A right one is shown, and the word may be complete.</summary>
 public class SpelledLetterTest : SpellingAction
 {
-    /// <summary>"Space" is the key of that name.</summary>
+    /// <summary>The letter that was typed; "Space" is the key of that name.</summary>
     public Var<string> SpelledLetter = "";
 
     /// <summary>Takes the next letter, whatever was typed.</summary>

@@ -5,7 +5,7 @@ public abstract class FontSizeAction : MachineAction
 {
     public Var<FontBehaviourEnum> FontSizingBehaviour = FontBehaviourEnum.Shrink;
 
-    /// <summary>All take the smallest size that one of them needs, or the largest.</summary>
+    /// <summary>Whether all take the smallest size that one of them needs, or the largest.</summary>
     public enum FontBehaviourEnum { Shrink, Grow }
 
     /// <summary>How large each text could be before anybody matched it.</summary>
@@ -13,7 +13,7 @@ public abstract class FontSizeAction : MachineAction
 
     protected abstract IEnumerable<Label> FindTexts();
 
-    /// <summary>They still shrink to fit if their words change.</summary>
+    /// <summary>Whether texts still shrink to fit if their words change.</summary>
     protected virtual bool StaysAutomatic => false;
 
     protected override void Enter()

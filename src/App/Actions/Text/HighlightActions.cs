@@ -7,7 +7,7 @@ public class HighlightWord : SmartTextAction
     public Var<Color> HighlightColor = new Color(0, 1, 1);
     public Var<int> Occurrence = 0;
 
-    /// <summary>Other words keep their highlights.</summary>
+    /// <summary>Whether other words keep their highlights.</summary>
     public Var<bool> IsAdditive = false;
 
     protected override void Act(SmartText text) => text.HighlightWord(Word.Value, Occurrence.Value, IsAdditive.Value, HighlightColor.Value);
@@ -30,7 +30,7 @@ public class HighlightWordOnGameObject : OneShotAction
     public Var<int> Occurrence = 0;
     public Var<bool> IsAdditive = false;
 
-    /// <summary>In the text's own colour for highlights.</summary>
+    /// <summary>Whether it takes the text's own colour for highlights.</summary>
     public Var<bool> UseTextHighlightColor = false;
 
     protected virtual void Act(SmartText text, Color? color) => text.HighlightWord(Word.Value, Occurrence.Value, IsAdditive.Value, color);
@@ -116,7 +116,7 @@ public class HighlightAllLinkedWordsArray : OneShotAction
     public Var<Color> HighlightColor = new Color(1, 0, 0);
     public Var<bool> IsAdditive = false;
 
-    /// <summary>Texts that don't react to clicks now are left out.</summary>
+    /// <summary>Whether texts that don't react to clicks now are left out.</summary>
     public Var<bool> MustBeClickable = false;
 
     protected override void Act()
@@ -169,7 +169,7 @@ static class HighlightedTexts
 {
     extension(SmartText text)
     {
-        /// <summary>Nothing, if the place is not within what can be read.</summary>
+        /// <summary>Colours some characters; does nothing if the place is not within what can be read.</summary>
         public void Highlight(int start, int length, Color color, bool isAdditive)
         {
             if (length > 0 && start < text.Text.Length) text.HighlightSubstring(start, length, color, isAdditive);

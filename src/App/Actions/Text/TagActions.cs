@@ -59,7 +59,7 @@ public class UnderlineWordFragment : MachineAction
     public Var<int> StartIndex = 0;
     public Var<float> Thickness = 1, YOffsetPercentage = 10, Duration = 0;
 
-    /// <summary>Below the lowest letter instead of on the line of writing.</summary>
+    /// <summary>Whether the line lies below the lowest letter instead of on the line of writing.</summary>
     public Var<bool> UseMeshBoundsForUnderlinePosition = false;
     public Var<bool> RoundedCorners = false, WaitForCompletion = false;
 
@@ -93,7 +93,7 @@ public class UnderlineWordFragment : MachineAction
         Finish();
     }
 
-    /// <summary>The line goes on.</summary>
+    /// <summary>Finishes before the line is whole; that goes on.</summary>
     void Interrupt(object? sender, EventArgs e)
     {
         _wait?.Stop();

@@ -47,7 +47,7 @@ public class GetText : TextObjectAction
     protected override void Act(SmartText text) => StoreResult?.Value = text.Text;
 }
 
-/// <summary>A text with its tags.</summary>
+/// <summary>Reads a text with its tags.</summary>
 public class GetHTMLEncodedText : TextObjectAction
 {
     [Output] public Var<string>? StoreResult;
@@ -83,7 +83,7 @@ public class RegexReplace : TextObjectAction
 {
     public Var<string> RegexPattern = "", ReplaceValue = "";
 
-    /// <summary>0 for all, else its number.</summary>
+    /// <summary>The number of the occurrence; 0 for all.</summary>
     public Var<int> Occurrence = 0;
 
     protected override void Act(SmartText text) => text.Replace(RegexPattern.Value, ReplaceValue.Value, Occurrence.Value);
@@ -103,7 +103,7 @@ public class AddLinkToTextOrPhrase : TextObjectAction
     /// <summary>The link's name; left out, the phrase itself.</summary>
     public Var<string> LinkAttribute = "";
 
-    /// <summary>−1 for all.</summary>
+    /// <summary>The number of the occurrence; −1 for all.</summary>
     public Var<int> WordOrPhraseOccurance = -1;
 
     protected override void Act(SmartText text)
@@ -119,7 +119,7 @@ public class GetLinkValue : OneShotAction
     public Var<string>? TextToSearch, LinkName;
     [Output] public Var<string>? LinkValue;
 
-    /// <summary>Kept by scenes, and not used.</summary>
+    /// <summary>Has no effect: scenes keep it.</summary>
     public Var<int> Occurrence = 0;
 
     protected override void Act()
@@ -166,7 +166,7 @@ public class GetFirstCharPosition : TextObjectAction
     public Var<PositionType> Position = PositionType.TopLeft;
     [Output] public Var<Vector3>? StoreResult;
 
-    /// <summary>It may be a part of a word.</summary>
+    /// <summary>Whether it may be a part of a word.</summary>
     public Var<bool> IsSubstring = false;
 
     public enum PositionType { TopLeft, TopRight, Center, BottomLeft, BottomRight }

@@ -15,7 +15,7 @@ public class SetTimeoutInterval : OneShotAction
 
 public class PauseTimeout : OneShotAction
 {
-    /// <summary>Nothing but <see cref="ResumeTimeout"/> starts it again.</summary>
+    /// <summary>Whether nothing but <see cref="ResumeTimeout"/> starts it again.</summary>
     public Var<bool> DisableUntilResumed = false;
 
     protected override void Act() => TimerManager.Instance!.PauseTimeoutTimer(DisableUntilResumed.Value);

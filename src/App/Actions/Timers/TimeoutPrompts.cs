@@ -16,7 +16,7 @@ public class SetLanguageTimeoutAudio : OneShotAction
     protected override void Act() => AudioManager.Instance!.SetPrompt([TranslatedL1Audio?.Value], [DefaultL2Audio?.Value]);
 }
 
-/// <summary>Several clips, one after another.</summary>
+/// <summary>Sets several clips that are said one after another.</summary>
 public class SetTimeoutAudioSequence : OneShotAction
 {
     public Var<AudioClip?>[] AudioClips = [];

@@ -1,6 +1,6 @@
 namespace NV.Actions.Math
 {
-    /// <summary>Both ends are within the range.</summary>
+    /// <summary>Finds out whether a number is within a range; both ends are.</summary>
     public class IntInRange : OneShotAction
     {
         public Var<int>? Value, LowBound, HighBound;
@@ -28,7 +28,7 @@ namespace NV.Actions.Math
     {
         public Var<float>? startFloat, endfloat;
 
-        /// <summary>From 0 to 1.</summary>
+        /// <summary>Where the number lies between the two, from 0 to 1.</summary>
         public Var<float> amount = 0;
 
         protected override float Compute() =>
@@ -75,7 +75,7 @@ namespace NV.Actions.Logic
     {
         public Var<int> NumberOfRepeats = 0;
 
-        /// <summary>From 1 on.</summary>
+        /// <summary>Takes the number of the turn, from 1 on.</summary>
         [Output] public Var<int>? Index;
         public string? LoopEvent;
 

@@ -45,7 +45,7 @@ public class StringInvariantCompare : OneShotAction
     public Var<string>? compareTo = "";
     [Output] public Var<bool>? storeResult;
 
-    /// <summary>Set if the accents are the same, too.</summary>
+    /// <summary>Takes whether the accents are the same, too.</summary>
     [Output] public Var<bool>? ExactMatch;
     public string? equalEvent, notEqualEvent;
 

@@ -13,7 +13,7 @@ public abstract class AnswerSheet : Sheet
     /// <summary>The machine that asks for one sheet after another, judges the answers and leads on.</summary>
     internal StateMachine _fsm = null!;
 
-    /// <summary>Templates: a sheet shows copies of them.</summary>
+    /// <summary>The templates of which a sheet shows copies.</summary>
     internal SmartText _textPrefab = null!;
     internal ToggleList _multiSelectManager = null!, _toggleSelectManager = null!;
     internal OrderableList _orderableListManager = null!;
@@ -172,7 +172,7 @@ public abstract class AnswerSheet : Sheet
         }
     }
 
-    /// <summary>The next one below.</summary>
+    /// <summary>Makes the next one below.</summary>
     static SceneObject Copy(SceneObject template)
     {
         var copy = template.Copy(template.Parent);

@@ -6,7 +6,7 @@ namespace NV.Activities;
 /// </summary>
 public class AskedQuestion : WordPicture
 {
-    /// <summary>Invisible letters that keep room for a picture between the words.</summary>
+    /// <summary>Letters that nobody sees, which keep room for a picture between the words.</summary>
     const string Room = "nnnn";
 
     internal SpeechBubble _bubble = null!;
@@ -61,7 +61,7 @@ public class AskedQuestion : WordPicture
         Tween.Scale(card, 1, PopTime).Ease(Ease.OutBack);
     }
 
-    /// <summary>Without a word there is nothing to wait for.</summary>
+    /// <summary>Tells at once that it is shown if there is no word to wait for.</summary>
     protected override void Created()
     {
         if (!_question.Contains('…', StringComparison.Ordinal)) OnShown();

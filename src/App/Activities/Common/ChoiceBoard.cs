@@ -2,13 +2,13 @@ using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Cards of which one is the answer, dealt anew for each question.</summary>
+/// <summary>Holds cards of which one is the answer, dealt anew for each question.</summary>
 public class ChoiceBoard : Component
 {
     /// <summary>Seconds between one card coming in and the next, and how long each takes to come.</summary>
     public const float DealStep = 0.05f, DealTime = 0.25f;
 
-    /// <summary>Seconds for which a wrong answer without a voice stays in view.</summary>
+    /// <summary>For how many seconds a wrong answer without a voice stays in view.</summary>
     const float SilentLook = 0.8f;
 
     const float HeardTime = 0.1f;
@@ -35,7 +35,7 @@ public class ChoiceBoard : Component
     /// <summary>A right answer stays with its partner, and can't be chosen again in a later question.</summary>
     internal bool _keepsFound;
 
-    /// <summary>Words that are dealt in an order get places of chance.</summary>
+    /// <summary>Whether words that are dealt in an order get places of chance.</summary>
     internal bool _isMixed;
 
     /// <summary>What records say of answers whose words are only names, such as those of films.</summary>
@@ -64,10 +64,10 @@ public class ChoiceBoard : Component
 
     ChoiceCard? _described;
 
-    /// <summary>Words that have been right among others.</summary>
+    /// <summary>The words that have been right among others.</summary>
     readonly HashSet<string> _known = new(Wording.Comparer);
 
-    /// <summary>In a test, what the child has chosen so far.</summary>
+    /// <summary>The card that the child has chosen so far in a test.</summary>
     ChoiceCard? _chosen;
 
     /// <summary>The word of the right answer.</summary>
@@ -216,7 +216,7 @@ public class ChoiceBoard : Component
         Clear();
     }
 
-    /// <summary>Called for each card that is added to the board.</summary>
+    /// <summary>Takes a card in; called for each that is added to the board.</summary>
     protected virtual void Join(ChoiceCard card)
     {
         card.Object.IsActive = false;
@@ -244,7 +244,7 @@ public class ChoiceBoard : Component
         return Lay(skill, answers);
     }
 
-    /// <summary>0 is the number of the right answer.</summary>
+    /// <summary>Deals the answers; 0 is the number of the right one.</summary>
     protected IEnumerator<Wait> Lay(string skill, IReadOnlyList<(string Word, int Number)> answers)
     {
         _saying?.Stop(); // those of an example that was skipped
@@ -336,7 +336,7 @@ public class ChoiceBoard : Component
     /// <summary>An answer is larger than at any other time while it is heard.</summary>
     internal bool IsHeard(ChoiceCard card) => card.Object.LocalScale.X > _size;
 
-    /// <summary>In some datasets the child has to read the answers, so nobody says them.</summary>
+    /// <summary>Says whether answers are said: in some datasets the child has to read them itself.</summary>
     public void SayAnswers(bool areSaid) => _saysAll = areSaid;
 
     /// <summary>

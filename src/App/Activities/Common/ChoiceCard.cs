@@ -10,10 +10,10 @@ public class ChoiceCard : WordPicture
 
     static readonly Color _pale = "#C3CBD8", _plain = "#23324A";
 
-    /// <summary>Shown once the answer has been judged.</summary>
+    /// <summary>The marks that are shown once the answer has been judged.</summary>
     internal SceneObject _right = null!, _wrong = null!;
 
-    /// <summary>In tests, shown in place of the marks for right and wrong.</summary>
+    /// <summary>What is shown in tests in place of the marks for right and wrong.</summary>
     internal SceneObject? _chosen;
 
     /// <summary>Shown only once the answer is known to be right: the word of a picture, or the picture of a word.</summary>
@@ -40,13 +40,13 @@ public class ChoiceCard : WordPicture
     /// <summary>Scripts find the card by its name, so it keeps that. Other cards get the name of their word.</summary>
     internal bool _keepsName;
 
-    /// <summary>0 for the right answer, else the number of the wrong one.</summary>
+    /// <summary>The number of the answer: 0 for the right one, else that of the wrong one.</summary>
     public int Number { get; internal set; }
 
     /// <summary>The answer has been chosen. It stays at its place until it is judged.</summary>
     internal bool IsHeld { get; set; }
 
-    /// <summary>It was the right answer to this question, or to one before.</summary>
+    /// <summary>Whether it was the right answer to this question, or to one before.</summary>
     public bool IsFound => _right.IsActive;
 
     /// <summary>Whether it can be tapped.</summary>
@@ -102,7 +102,7 @@ public class ChoiceCard : WordPicture
         _thing.Live?.Color = _pale;
     }
 
-    /// <summary>It can't be chosen, and has the mark of what was wrong before.</summary>
+    /// <summary>Shows that it can't be chosen, with the mark of what was wrong before.</summary>
     public void ShowOut()
     {
         Close();
@@ -165,7 +165,7 @@ public class ChoiceCard : WordPicture
         Get<ScreenReaderElement>()?.IsChosen = false;
     }
 
-    /// <summary>Its frame would lie over the mark.</summary>
+    /// <summary>Takes the keys' frame away: it would lie over the mark.</summary>
     void LoseFocus()
     {
         if (Focus.Current == Object) Focus.Set(null, Focus.IsShown);

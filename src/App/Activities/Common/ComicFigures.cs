@@ -12,24 +12,24 @@ public class ComicFigures : Component
         ["child 4"] = "girl with a headscarf", ["child 5"] = "boy with curls", ["child 6"] = "girl with long hair",
     };
 
-    /// <summary>Who is there from the start, and who comes.</summary>
+    /// <summary>The one who is there from the start, and the one who comes.</summary>
     internal Sprite _still = null!, _own = null!;
 
-    /// <summary>What they say.</summary>
+    /// <summary>The bubbles with what the two say.</summary>
     internal SceneObject _stillBubble = null!, _ownBubble = null!;
     internal Label _line = null!;
 
-    /// <summary>Those who may come, each on a thing that can be tapped.</summary>
+    /// <summary>The pictures of those who may come, each on a thing that can be tapped.</summary>
     internal Sprite[] _choices = [];
 
-    /// <summary>Where the figures stand.</summary>
+    /// <summary>Where the two figures stand.</summary>
     internal float _left, _right;
     internal float _height, _choiceHeight;
 
-    /// <summary>Whom a script may offer, by number.</summary>
+    /// <summary>The pictures of those whom a script may offer, by number.</summary>
     internal Picture[] _all = [];
 
-    /// <summary>Things that may lie in the picture, and where the present one does.</summary>
+    /// <summary>The things that may lie in the picture, and where the present one does.</summary>
     internal Picture[] _props = [];
     internal Sprite? _prop;
 

@@ -25,7 +25,7 @@ public class CountBoard : Component, IAutomatable
     /// <summary>Somebody who claps with each part that is heard. The state of the animation is called "right".</summary>
     internal Animator? _claps;
 
-    /// <summary>At the end all lights go out together, like candles.</summary>
+    /// <summary>Whether all lights go out together at the end, like candles.</summary>
     internal bool _isBlownOut;
     internal AudioClip _tapSound = null!;
 

@@ -81,7 +81,7 @@ public abstract class DatasetScript : Component
 
     public abstract void SetupDataset(int dataset);
 
-    /// <summary>Some scenes call the method by this name.</summary>
+    /// <summary>Sets a dataset up: some scenes call the method by this name.</summary>
     public virtual void Setup(int dataset) => SetupDataset(dataset);
 
     public abstract void SetupQuestion(int questionNumber);
@@ -119,7 +119,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     /// <summary>Parts of the names that content gives to fields with wrong answers, misspellings included.</summary>
     static readonly string[] _wrongAnswers = ["distract", "distrat", "incorrect", "inorrect", "wrong"];
 
-    /// <summary>Fields that are declared nullable: the data may leave them out.</summary>
+    /// <summary>The fields that are declared nullable: the data may leave them out.</summary>
     static readonly HashSet<string> _optional = [.. typeof(T).GetFields().Where(field =>
         new NullabilityInfoContext().Create(field).WriteState == NullabilityState.Nullable).Select(field => field.Name)];
 
@@ -263,7 +263,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
             if (!variable.OfAll && !variable.OfFirst) Write(variable.Name, variable.ValueIn(question!));
     }
 
-    /// <summary>Without a skill an answer counts for none.</summary>
+    /// <summary>Whether a field must be filled. Without a skill an answer counts for none.</summary>
     bool IsNeeded(string field) => (_used.Count == 0 || _used.Contains(field)) && !_spared.Contains(field) && CantLack(field);
 
     /// <summary>A title stands beside what it belongs to.</summary>

@@ -38,7 +38,7 @@ public class DragTile : WordPicture
         return Show(word);
     }
 
-    /// <summary>Two tiles with the same text swap the places where they belong.</summary>
+    /// <summary>Swaps the places where two tiles with the same text belong.</summary>
     public void ChangePartsWith(DragTile other)
     {
         CorrectAnswer mine = Get<CorrectAnswer>()!, its = other.Get<CorrectAnswer>()!;

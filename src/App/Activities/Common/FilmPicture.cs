@@ -40,6 +40,6 @@ public class FilmPicture : WordPicture
         }
     }
 
-    /// <summary>It is opened while nobody sees it yet.</summary>
+    /// <summary>Shows the film or not: it is opened while nobody sees it yet.</summary>
     protected override void ShowParts(bool areSeen) => _picture!.Color = Color.White.WithAlpha(areSeen ? 1 : 0);
 }

@@ -11,7 +11,7 @@ namespace NV.Activities;
 /// </summary>
 public class GapMenu : Sheet, IAutomatable, IKeyHandler
 {
-    /// <summary>Half the width of the play area, and where its lower end is.</summary>
+    /// <summary>Half the width of the play area, where its lower end is, and how far the menu keeps from the gap.</summary>
     const float Side = 4, Bottom = -2.1f, Distance = 0.07f;
 
     const float TimeForEach = 0.5f;
@@ -29,7 +29,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     /// <summary>Makes the lines behind the worm paler, so that its words can be read.</summary>
     internal SceneObject _mist = null!;
 
-    /// <summary>Another worm, which eats wrong words out of their gaps.</summary>
+    /// <summary>The other worm, which eats wrong words out of their gaps.</summary>
     internal SceneObject _eater = null!;
 
     /// <summary>How large the worm is with all its words, and how far apart the words are.</summary>
@@ -216,7 +216,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         e.Use();
     }
 
-    /// <summary>Fills all gaps.</summary>
+    /// <summary>Fills all gaps for the auto-player.</summary>
     public void Automate(bool useCorrect)
     {
         for (var i = 0; i < _passage.Phrases.Count; i++)
@@ -240,7 +240,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
             }
     }
 
-    /// <summary>Wrong words go where there are more than the worm has room for.</summary>
+    /// <summary>The words to offer for a gap; wrong ones are left out where there are more than the worm has room for.</summary>
     string[] OptionsOf(string gap)
     {
         string[] words = [.. _text.GetOptions(gap).Where(word => word != "")];
@@ -305,7 +305,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         NameGaps();
     }
 
-    /// <summary>Wrong words can be changed, too.</summary>
+    /// <summary>Lets gaps be filled: those with wrong words can be changed, too.</summary>
     void OpenGaps()
     {
         foreach (var gap in _passage.Phrases) gap.IsOpen = gap.State != PhraseState.Right;
@@ -338,7 +338,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         _gap = null;
     }
 
-    /// <summary>Below the gap, or above it where there is no room.</summary>
+    /// <summary>Places the menu below the gap, or above it where there is no room.</summary>
     void Place(Phrase gap)
     {
         _place = gap.Object.Position;

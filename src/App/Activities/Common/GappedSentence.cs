@@ -8,7 +8,7 @@ public class GappedSentence : WordPicture
     /// <summary>What is shown in the gap.</summary>
     internal SceneObject _gap = null!;
 
-    /// <summary>Invisible letters that keep room for the gap.</summary>
+    /// <summary>Letters that nobody sees, which keep room for the gap.</summary>
     internal string _room = "";
 
     /// <summary>The bubble around the sentence, if somebody says it.</summary>

@@ -71,7 +71,7 @@ public class HelpingHand : Component
         hub.OnTimeout -= OnTimeout;
     }
 
-    /// <summary>Once the activity is complete, nothing has to be dragged any more.</summary>
+    /// <summary>Ends the help: once the activity is complete, nothing has to be dragged any more.</summary>
     void OnActivityComplete(object? sender, EventArgs e)
     {
         _from = null;
@@ -83,7 +83,7 @@ public class HelpingHand : Component
         if (_from is { IsDestroyed: false, IsActiveInScene: true } from && !IsDone(from)) _showing = Start(ShowAfterVoice(from, _to!));
     }
 
-    /// <summary>True if the thing has left its place: somebody has dragged it already.</summary>
+    /// <summary>Whether the thing has left its place: then somebody has dragged it already.</summary>
     bool IsDone(SceneObject thing)
     {
         const float Near = 1;

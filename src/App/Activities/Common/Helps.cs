@@ -19,10 +19,10 @@ public class Helps : Component
     float _waited;
     bool _isOpen, _isRead;
 
-    /// <summary>Each clue ends the one before it, which may still be coming to light.</summary>
+    /// <summary>The clue that may still be coming to light: the next one ends it.</summary>
     Routine? _telling;
 
-    /// <summary>A new question has come.</summary>
+    /// <summary>Begins anew, as a new question has come.</summary>
     public void Begin()
     {
         (_isOpen, _isRead, _given, _lit) = (false, false, [], 0);

@@ -8,10 +8,10 @@ namespace NV.Activities;
 /// </summary>
 public class LetterBoard : Component
 {
-    /// <summary>Seconds in which a tapped letter flies to its place.</summary>
+    /// <summary>How many seconds a tapped letter flies to its place.</summary>
     const float PlaceTime = 0.3f;
 
-    /// <summary>In longer words, the letters would be too small to be read or tapped.</summary>
+    /// <summary>How many letters a word has at most: in longer ones, they would be too small to be read or tapped.</summary>
     const int LongestWord = 24;
 
     internal LetterTile[] _letters = [];

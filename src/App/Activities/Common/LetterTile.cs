@@ -11,7 +11,7 @@ public class LetterTile : Component
 
     internal SmartText _letter = null!;
 
-    /// <summary>Shown for a moment where it doesn't belong.</summary>
+    /// <summary>What is shown for a moment where the letter doesn't belong.</summary>
     internal SceneObject _wrong = null!;
 
     /// <summary>Plays along once the word is right: after a first state, in which all is at rest, it has "right".</summary>
@@ -40,7 +40,7 @@ public class LetterTile : Component
         if (isWrong) Object.Shake();
     }
 
-    /// <summary>Flies there in an arc, and is gone.</summary>
+    /// <summary>Throws the letter to a place: it flies there in an arc, and is gone.</summary>
     public void ThrowTo(Vector3 place)
     {
         const float Far = 0.45f;

@@ -13,7 +13,7 @@ public class ListeningBoard : ChoiceBoard
     /// <summary>The card that was tapped last.</summary>
     ChoiceCard? _tapped;
 
-    /// <summary>Every card has been tapped.</summary>
+    /// <summary>Whether every card has been tapped.</summary>
     public bool IsAllHeard => _cards.All(card => !card.Object.IsActive || _heard.Contains(card));
 
     protected override int LeastAnswers => 1;
@@ -50,7 +50,7 @@ public class ListeningBoard : ChoiceBoard
     public IEnumerator<Wait> PresentWith(string[] words, string[] letters) =>
         Present([.. words.Zip(letters, (word, part) => Tagged(word, part, false))]);
 
-    /// <summary>Two texts on each card.</summary>
+    /// <summary>Shows cards with two texts on each.</summary>
     public IEnumerator<Wait> PresentPairs(string[] texts) => Present([.. texts.Chunk(2).Select(pair => string.Join('\n', pair))]);
 
     /// <summary>Lays out words that a script has written on the cards. Some letters of each word stand out, and silent e is pale.</summary>

@@ -23,7 +23,7 @@ public class Mascot : Component
     /// <summary>Moves the mouth while it speaks. A glad mascot laughs instead.</summary>
     internal SpriteLipSync? _mouth;
 
-    /// <summary>Others who stand by and show the same mood.</summary>
+    /// <summary>The others who stand by and show the same mood.</summary>
     internal Mascot[] _friends = [];
 
     /// <summary>

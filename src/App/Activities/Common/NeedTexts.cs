@@ -3,12 +3,12 @@ namespace NV.Activities;
 /// <summary>Leads past an exercise or a remark if the question lacks a text that it needs.</summary>
 public sealed class NeedTexts : MachineAction
 {
-    /// <summary>Sent if a text is missing.</summary>
+    /// <summary>The event that is sent if a text is missing.</summary>
     public const string Missing = "Lacks text";
 
     public Var<string>[] Texts = [];
 
-    /// <summary>Missing texts are a fault in the data: the log names them.</summary>
+    /// <summary>Whether missing texts are a fault in the data: then the log names them.</summary>
     public bool IsFault;
 
     /// <summary>

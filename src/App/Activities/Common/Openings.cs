@@ -17,7 +17,7 @@ public class Openings : Component
 
     public bool IsAllOpen => _open >= _things.Length;
 
-    /// <summary>All are shut again. False where none tells anything.</summary>
+    /// <summary>Shuts all again; false where none tells anything.</summary>
     public bool Begin()
     {
         foreach (var (thing, part) in _things.Zip(_parts)) thing.IsActive = part.Word != "";

@@ -8,7 +8,7 @@ public class PagePart : Component
 
     internal Line _line = null!;
 
-    /// <summary>Behind the words, once they are found.</summary>
+    /// <summary>What lies behind the words, once they are found.</summary>
     internal SceneObject? _ground;
 
     /// <summary>On its corner while it is wrong: not everybody can tell the colours of the line apart.</summary>

@@ -10,7 +10,7 @@ public class PagesWithParts : Component
 
     static readonly Color _rightColor = "#35B46C", _wrongColor = "#F0483E";
 
-    /// <summary>For each dataset its pages.</summary>
+    /// <summary>The objects that hold the pages, one for each dataset.</summary>
     internal SceneObject[] _books = [];
 
     /// <summary>What was found stays marked.</summary>
@@ -26,7 +26,7 @@ public class PagesWithParts : Component
     /// <summary>How many seconds the figure takes to draw the line; 0 where it doesn't draw.</summary>
     internal float _drawTime;
 
-    /// <summary>Buttons that turn the pages. After the last page comes the first one again.</summary>
+    /// <summary>The buttons that turn the pages. After the last page comes the first one again.</summary>
     internal SceneObject? _next, _back;
 
     SceneObject? _book;
@@ -110,7 +110,7 @@ public class PagesWithParts : Component
 
     public SceneObject? PageAt(int page) => _book.Live?.Children.ElementAtOrDefault(page);
 
-    /// <summary>Parts can't be dragged any more, only tapped.</summary>
+    /// <summary>Lets parts be tapped only, and not be dragged any more.</summary>
     public void StopDragging()
     {
         foreach (var part in Parts) part.Get<Dragable>()?.IsOn = false;
@@ -132,7 +132,7 @@ public class PagesWithParts : Component
         if (RightPart == null) Log.Error($"The pages have no '{string.Join("', '", what)}'.");
     }
 
-    /// <summary>0 for a right part; the wrong ones are counted from 1.</summary>
+    /// <summary>The number of a part: 0 for a right one; the wrong ones are counted from 1.</summary>
     public int NumberOf(SceneObject? part)
     {
         _chosen = part.Live?.Get<PagePart>();

@@ -42,7 +42,7 @@ public sealed class PassOver : MachineAction
         if (!_reasons.Value.Contains(reason)) _reasons.Value.Add(reason);
     }
 
-    /// <summary>Another question begins.</summary>
+    /// <summary>Forgets what was noted, as another question begins.</summary>
     internal static void Forget(StateMachine play)
     {
         _reasons.Value.Clear();

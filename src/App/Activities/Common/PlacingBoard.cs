@@ -40,12 +40,12 @@ public class PlacingBoard : Component
     /// <summary>Says the word of the tile that was dropped last.</summary>
     Routine? _saying;
 
-    /// <summary>There are tiles to drag, and places for them.</summary>
+    /// <summary>Whether there are tiles to drag, and places for them.</summary>
     public bool IsDealt { get; private set; }
 
     public bool IsDone => Choices.AllSlotsFilled();
 
-    /// <summary>All that can be dragged, and to where.</summary>
+    /// <summary>The tiles that can be dragged.</summary>
     public SceneObject[] Tiles => [.. _tiles.Select(tile => tile.Object)];
     public SceneObject[] Places => [.. _places.Select(place => place.Object)];
 
@@ -60,14 +60,14 @@ public class PlacingBoard : Component
         return Deal([.. parts, .. wrong], [.. parts, .. wrong.Select(_ => "")], parts, []);
     }
 
-    /// <summary>Each word belongs to the partner of the same number.</summary>
+    /// <summary>Deals words, each of which belongs to the partner of the same number.</summary>
     public IEnumerator<Wait> DealPairs(string[] words, string[] partners) => Deal(words, partners, partners, partners, () =>
     {
         foreach (var (place, (partner, word)) in _places.Zip(partners.Zip(words))) place.Write(partner, word);
         WordPicture.MakeEqual(_places.Take(partners.Length).Select(place => place._written).OfType<Label>(), _places[0].Object.Scale.X);
     });
 
-    /// <summary>Each word belongs to the group of the same number, as one of several.</summary>
+    /// <summary>Deals words, each of which belongs to the group of the same number, as one of several.</summary>
     public IEnumerator<Wait> DealGroups(string[] words, string[] groups) =>
         DealGroupsOf(words, groups, [.. groups.Distinct(Wording.Comparer)]);
 

@@ -10,7 +10,7 @@ public sealed record QuestionVariable(string Name, IReadOnlyList<MemberInfo> Mem
     /// <summary>A list of what all questions of the dataset say.</summary>
     public bool OfAll { get; init; }
 
-    /// <summary>Only what the first question of the dataset says.</summary>
+    /// <summary>Whether only what the first question of the dataset says counts.</summary>
     public bool OfFirst { get; init; }
 
     /// <summary>A number that the data writes as text.</summary>
@@ -34,7 +34,7 @@ public sealed record QuestionVariable(string Name, IReadOnlyList<MemberInfo> Mem
         ? Members.Select(member => ValueOf(member, question) as string ?? "").ToArray()
         : IsNumber ? NumberOf(ValueOf(only, question) as string ?? "") : ValueOf(only, question) ?? "";
 
-    /// <summary>0 where nothing is written.</summary>
+    /// <summary>The number that a text stands for; 0 where nothing is written.</summary>
     int NumberOf(string text)
     {
         if (!int.TryParse(text, CultureInfo.InvariantCulture, out var number) && text != "") Log.Error($"'{Name}': '{text}' is no number.");

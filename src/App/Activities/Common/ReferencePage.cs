@@ -15,7 +15,7 @@ public class ReferencePage : Component
     internal Sprite _cover = null!, _picture = null!;
     internal Label _text = null!;
 
-    /// <summary>Tell the screen reader what the place and the cover show.</summary>
+    /// <summary>The elements that tell the screen reader what the place and the cover show.</summary>
     internal ScreenReaderElement _background = null!, _closed = null!;
 
     (int Book, int Page) _place;
@@ -32,7 +32,7 @@ public class ReferencePage : Component
         if (cover + hint != "") _closed.Text = string.Join(". ", new[] { cover, hint }.Where(text => text != ""));
     }
 
-    /// <summary>Another question has come.</summary>
+    /// <summary>Lays the page for another question there.</summary>
     public IEnumerator<Wait> Lay(int book, int page)
     {
         _page.IsActive = false;
@@ -61,7 +61,7 @@ public class ReferencePage : Component
         _page.IsActive = false;
     }
 
-    /// <summary>Opens after a mistake.</summary>
+    /// <summary>Opens the page after a mistake.</summary>
     public IEnumerator<Wait> Help(string hint)
     {
         yield return Start(SpokenText.Say(hint));

@@ -21,10 +21,10 @@ public class RestingBook : Component
     internal Sprite _picture = null!;
     internal Label _number = null!;
 
-    /// <summary>They light up one after the other.</summary>
+    /// <summary>The lights, which go on one after the other.</summary>
     internal SceneObject[] _bulbs = [];
 
-    /// <summary>Two looks of the same thing: it sleeps until the last page is open.</summary>
+    /// <summary>The two looks of the same thing: it sleeps until the last page is open.</summary>
     internal SceneObject? _asleep, _awake;
 
     /// <summary>A thing that moves on with each page, and how far it has come at the last one.</summary>
@@ -36,7 +36,7 @@ public class RestingBook : Component
     bool _isReading;
     float _start;
 
-    /// <summary>If there is no such book, its last page is −1.</summary>
+    /// <summary>Opens a book; if there is no such one, its last page is −1.</summary>
     public void Setup(int dataset)
     {
         var book = JSONHelper.GetDatasetQuestionData<BookData>(_json.Text, dataset, _json.Name).FirstOrDefault() ?? new();

@@ -17,7 +17,7 @@ public class ScenePlaces : Component
     /// <summary>Shows how the thing is dragged.</summary>
     public void ShowWay(HelpingHand hand, SceneObject way) => hand.ShowTowards(_places.Select(place => place.Object), _thing.Object, way);
 
-    /// <summary>Begins a question.</summary>
+    /// <summary>Clears the places, as a question begins.</summary>
     /// <param name="right">The number of the place that is asked for.</param>
     public virtual void Clear(int right = 0)
     {
@@ -55,7 +55,7 @@ public class ScenePlaces : Component
         Put(right);
     }
 
-    /// <summary>In a test, the thing may stay wherever it is put.</summary>
+    /// <summary>Takes the thing in a test, in which it may stay wherever it is put.</summary>
     public void Take(SceneObject? place) => Put(NumberOf(place));
 
     protected virtual void Empty()

@@ -5,7 +5,7 @@ namespace NV.Activities;
 /// <summary>Answers that are handed in together. The check in the bar can be tapped as soon as enough of them are chosen.</summary>
 public abstract class Sheet : Component, IAnsweredInParts
 {
-    /// <summary>Watches what is chosen.</summary>
+    /// <summary>Whether it watches what is chosen.</summary>
     public bool TrackSelected;
 
     /// <summary>Says the first question, if there is such a clip.</summary>
@@ -14,7 +14,7 @@ public abstract class Sheet : Component, IAnsweredInParts
     /// <summary>Says what else there is to be read for an answer.</summary>
     public AudioClip?[] Texts { get; protected set; } = [];
 
-    /// <summary>False if there is nothing to answer.</summary>
+    /// <summary>Whether there is something to answer.</summary>
     public abstract bool IsAskable { get; }
 
     /// <summary>The number that reports have for the answer to the first question.</summary>

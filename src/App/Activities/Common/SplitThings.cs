@@ -28,7 +28,7 @@ public class SplitThings : Component
     /// <summary>The two parts, for the records.</summary>
     public string Parts => Join(_splitter.WordParts[0], _splitter.WordParts[1]);
 
-    /// <summary>Every way to split the word.</summary>
+    /// <summary>All ways to split the word.</summary>
     public string[] Offered
     {
         get
@@ -38,12 +38,12 @@ public class SplitThings : Component
         }
     }
 
-    /// <summary>False while the bar stands before or behind the whole word.</summary>
+    /// <summary>Whether the word is cut, as the bar stands neither before nor behind all of it.</summary>
     public bool IsCut => _splitter.WordParts is [not "", not ""];
 
     public string Join(string first, string second) => $"{first}·{second}";
 
-    /// <summary>Otherwise there is no right place for the bar.</summary>
+    /// <summary>Whether the word is made of two parts; otherwise there is no right place for the bar.</summary>
     public bool IsMadeOf(string first, string second)
     {
         if (first != "" && second != "" && _splitter.CompleteWord.Says(first + second)) return true;
@@ -111,7 +111,7 @@ public class SplitThings : Component
         yield return Start(SpokenText.Say(_splitter.CompleteWord));
     }
 
-    /// <summary>Let go, the bar stands in the middle between the parts.</summary>
+    /// <summary>Watches the bar: let go, it stands in the middle between the parts.</summary>
     protected override void Created() => _splitter.SplitterSprite.DragEnd += OnDragEnd;
 
     protected override void Destroyed() => _splitter.SplitterSprite.DragEnd -= OnDragEnd;

@@ -13,7 +13,7 @@ public partial class StandingPlaces : ScenePlaces
     const float Jump = 0.35f, InFront = 0;
     const float JumpTime = 0.2f, FallTime = 0.15f;
 
-    /// <summary>The pin of each place.</summary>
+    /// <summary>The pins, one for each place.</summary>
     internal SceneObject[] _pins = [];
 
     /// <summary>
@@ -27,7 +27,7 @@ public partial class StandingPlaces : ScenePlaces
     internal string[] _phrases = [], _seen = [];
     internal Vector3[] _spots = [];
 
-    /// <summary>For each spot, the number of its scene; empty if there is only one scene.</summary>
+    /// <summary>The number of the scene for each spot; empty if there is only one scene.</summary>
     internal int[] _scenes = [];
 
     /// <summary>The sentence for places about which the data have none, with '…' for the place.</summary>
@@ -143,7 +143,7 @@ public partial class StandingPlaces : ScenePlaces
     /// <summary>As one sees it: the data say in many ways what is before or behind the furniture.</summary>
     float Distance(int spot, Vector3 place) => Vector2.Distance(new(_spots[spot].X, _spots[spot].Y), new(place.X, place.Y));
 
-    /// <summary>"the cat", "la pelota".</summary>
+    /// <summary>Finds a thing that is named, such as "the cat" or "la pelota".</summary>
     [GeneratedRegex(@"\b(the|el|la|los|las|un|una) \w+", RegexOptions.IgnoreCase)]
     private static partial Regex NamedThing { get; }
 }

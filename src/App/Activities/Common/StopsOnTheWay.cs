@@ -16,7 +16,7 @@ public class StopsOnTheWay : Component
 
     int _current;
 
-    /// <summary>There is a stop for each question, which says what is asked for there.</summary>
+    /// <summary>Names the stops: there is one for each question, which says what is asked for there.</summary>
     public void Name(string[] names)
     {
         foreach (var stop in _stops) stop.IsActive = false;

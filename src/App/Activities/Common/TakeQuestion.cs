@@ -34,7 +34,7 @@ public sealed class TakeQuestion : OneShotAction
         Round?.Value = turn / Count.Value;
     }
 
-    /// <summary>None comes twice running.</summary>
+    /// <summary>Shuffles the questions so that none comes twice running.</summary>
     int[] Deal(int[] before)
     {
         int[] numbers = [.. Enumerable.Range(First, Count.Value)];

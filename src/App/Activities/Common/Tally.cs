@@ -1,6 +1,6 @@
 namespace NV.Activities;
 
-/// <summary>Things of a place of which one more wakes with each question that is done.</summary>
+/// <summary>Shows things of a place, of which one more wakes with each question that is done.</summary>
 public class Tally : Component
 {
     internal SceneObject[] _waiting = [], _awake = [];

@@ -5,10 +5,10 @@ namespace NV.Activities;
 /// <summary>Where tiles belong: a gap for one, or a basket for many. It may show what belongs there.</summary>
 public class TilePlace : Component
 {
-    /// <summary>A word, or its picture.</summary>
+    /// <summary>The heading of the place: a word, or its picture.</summary>
     internal WordPicture? _heading;
 
-    /// <summary>Seen while a tile is held over it.</summary>
+    /// <summary>What is seen while a tile is held over it.</summary>
     internal Sprite? _above;
 
     /// <summary>Where the tiles lie one after another, counted from the middle of the place.</summary>
@@ -26,7 +26,7 @@ public class TilePlace : Component
     /// <summary>The name that the place shares with the tiles that belong there.</summary>
     public string Name => Get<CorrectAnswer>()!.Id;
 
-    /// <summary>True for a gap, false for a basket.</summary>
+    /// <summary>Whether it takes one tile only, as a gap does, and not several, as a basket.</summary>
     public bool IsForOne => _spots.Length == 1;
 
     /// <summary>Where the next tile will lie.</summary>

@@ -30,7 +30,7 @@ public class Verdict : Component
     public void Praise() => AudioManager.PlayOutcome(true);
     public void Warn() => AudioManager.PlayOutcome(false);
 
-    /// <summary>For a moment, after which the child can try again.</summary>
+    /// <summary>Shows for a moment that it was wrong; then the child can try again.</summary>
     public IEnumerator<Wait> ShowWrong()
     {
         _wrong.IsActive = true;

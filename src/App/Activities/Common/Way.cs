@@ -11,7 +11,7 @@ public class Way : Component
     /// <summary>Where the right answers go: all to one place, or each to the next, where it stays to be seen.</summary>
     internal SceneObject[] _places = [];
 
-    /// <summary>What comes to an answer.</summary>
+    /// <summary>The thing that comes to an answer.</summary>
     internal SceneObject? _carried;
 
     /// <summary>How far above an answer's middle it comes to rest.</summary>
@@ -24,10 +24,10 @@ public class Way : Component
     /// <summary>What goes anywhere flies in a bow, and bounces into its place.</summary>
     internal bool _isThrown;
 
-    /// <summary>Wrong answers go to the place, too, and return.</summary>
+    /// <summary>Whether wrong answers go to the place, too, and return.</summary>
     internal bool _triesAll;
 
-    /// <summary>Nothing stays at the places when the next question comes.</summary>
+    /// <summary>Whether nothing stays at the places when the next question comes.</summary>
     internal bool _isCleared;
 
     Vector3 _home;
@@ -40,7 +40,7 @@ public class Way : Component
     SceneObject? _arrived;
     int _count;
 
-    /// <summary>Called before answers are dealt.</summary>
+    /// <summary>Clears the way before answers are dealt.</summary>
     public virtual void Begin()
     {
         if (_isCleared) _count = 0;
@@ -119,7 +119,7 @@ public class Way : Component
         if (_carried.Live is { } carried) _home = carried.LocalPosition;
     }
 
-    /// <summary>Keys choose the answer itself.</summary>
+    /// <summary>Takes the thing from the keys: these choose the answer itself.</summary>
     protected override void Started() => _carried.Live?.Get<KeyboardPlacing>()?.IsOn = false;
 
     protected override void SwitchedOn()

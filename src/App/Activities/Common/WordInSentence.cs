@@ -3,10 +3,10 @@ namespace NV.Activities;
 /// <summary>A bubble with a sentence in which one word stands out on a tile. Tile and bubble are as wide as they need to be.</summary>
 public class WordInSentence : Component
 {
-    /// <summary>In units: to the edge of the bubble, beside the tile, and within it.</summary>
+    /// <summary>How many units it is to the edge of the bubble, beside the tile, and within it.</summary>
     const float Margin = 0.3f, Gap = 0.12f, TileMargin = 0.14f;
 
-    /// <summary>There is so much room for the bubble; a longer sentence is written smaller.</summary>
+    /// <summary>How many units there are for the bubble; a longer sentence is written smaller.</summary>
     const float Most = 6.4f;
 
     internal Sprite _bubble = null!, _tile = null!;

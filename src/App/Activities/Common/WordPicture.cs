@@ -5,10 +5,10 @@ namespace NV.Activities;
 /// <summary>Shows a word of a dataset by its picture, and says it. One without a picture is shown by its letters.</summary>
 public class WordPicture : Component
 {
-    /// <summary>Left out where only letters or sounds are shown.</summary>
+    /// <summary>The picture of the word; left out where only letters or sounds are shown.</summary>
     internal Sprite? _picture;
 
-    /// <summary>Hidden where the word must not be read. Records still know it.</summary>
+    /// <summary>The word; it is hidden where it must not be read, but records still know it.</summary>
     internal Label _word = null!;
 
     /// <summary>The word must not be read anywhere, since reading it would give the answer: captions leave it out, too.</summary>
@@ -17,13 +17,13 @@ public class WordPicture : Component
     /// <summary>The word is said slowly, part by part.</summary>
     internal bool _isSlow;
 
-    /// <summary>After a wrong answer, the word is said slowly, part by part.</summary>
+    /// <summary>Whether the word is said slowly, part by part, after a wrong answer.</summary>
     internal bool _helpsInParts;
 
     /// <summary>The width of a round place, which a picture without transparent edges fills; others lie within it.</summary>
     internal float _roundPlace;
 
-    /// <summary>Letters stand in for a picture that the word doesn't have.</summary>
+    /// <summary>Whether letters stand in for a picture that the word doesn't have.</summary>
     internal bool _isWritten;
 
     /// <summary>A picture shown here is a clue, and its word would be the answer. Texts without a picture may be said.</summary>
@@ -67,7 +67,7 @@ public class WordPicture : Component
     /// <summary>The first words of the note that the auto-player makes of texts that are hard to read.</summary>
     internal const string SmallText = "Hard to read, only ";
 
-    /// <summary>On a screen of 1280 × 720.</summary>
+    /// <summary>How small letters can be, and how many pixels one of a size has, on a screen of 1280 × 720.</summary>
     private protected const float LeastPixels = 28, PixelsPerSize = 12;
 
     /// <summary>The name of the clip that says a word in its parts.</summary>

@@ -28,7 +28,7 @@ public class WritingDesk : Component, IAutomatable
     internal Vector3 _typedAt;
     internal Vector2 _typedSize;
 
-    /// <summary>Time may run out before there is an answer.</summary>
+    /// <summary>Whether time may run out before there is an answer.</summary>
     internal bool _hasEnd;
 
     bool _isAside, _isOpen;

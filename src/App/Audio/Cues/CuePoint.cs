@@ -13,7 +13,7 @@ public class CuePoint
 
     public string Name = "";
 
-    /// <summary>Seconds from the clip's start.</summary>
+    /// <summary>How many seconds it comes after the clip's start.</summary>
     public float Time;
     public CuePointTypes Type;
 

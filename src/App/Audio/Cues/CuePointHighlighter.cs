@@ -5,7 +5,7 @@ namespace NV.Input;
 /// <summary>Lights up the word of a text that the voice is saying: by its name, or one after another when the marks only count.</summary>
 public partial class CuePointHighlighter : Component
 {
-    /// <summary>Longer names are phrases, and taken as they stand.</summary>
+    /// <summary>How many letters a word has at most: longer names are phrases, and taken as they stand.</summary>
     const int LongestWord = 10;
 
     const float ScrollTime = 0.4f;
@@ -110,7 +110,7 @@ public partial class CuePointHighlighter : Component
         manager.CountsReset -= BeginReading;
     }
 
-    /// <summary>One that was given a sound of its own leaves others alone.</summary>
+    /// <summary>Whether it marks what a source says. One that was given a sound of its own leaves others alone.</summary>
     bool Follows(AudioSource? source) => _audioSource.Live == null || ReferenceEquals(_audioSource, source);
 
     void HighlightCue(object? sender, CuePointArgs cue)
@@ -163,7 +163,7 @@ public partial class CuePointHighlighter : Component
         if (Follows(status.Source)) IsOn = status.isEnable;
     }
 
-    /// <summary>Other voices end, too, and other marks in the text stay.</summary>
+    /// <summary>Ends the marking of what was read. Other voices end, too, and other marks in the text stay.</summary>
     void EndReading(object? sender, EventArgs e)
     {
         if (e is CuePointArgs cue && !Follows(cue.Source)) return;
@@ -173,7 +173,7 @@ public partial class CuePointHighlighter : Component
 
     void BeginReading(object? sender, EventArgs e) => ClearWordCounts();
 
-    /// <summary>Looked for alone, the parts of a word will be found in it, too.</summary>
+    /// <summary>Counts a word with its parts: looked for alone, these will be found in it, too.</summary>
     int CountWithParts(string word, int change = 1)
     {
         var key = word.ToLowerInvariant();

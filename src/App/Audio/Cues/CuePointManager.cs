@@ -8,7 +8,7 @@ namespace NV.Managers;
 /// </summary>
 public class CuePointManager : Component
 {
-    /// <summary>Seconds for which the last mark can at least be seen.</summary>
+    /// <summary>For how many seconds the last mark can at least be seen.</summary>
     const float ShortestCue = 1;
 
     static readonly ManagerInstance<CuePointManager> _instance = new();
@@ -33,19 +33,19 @@ public class CuePointManager : Component
 
     public event EventHandler<CuePointArgs>? CuePointInfo;
 
-    /// <summary>It will be reached once more, since its phrase is said again.</summary>
+    /// <summary>Raised when a mark will be reached once more, since its phrase is said again.</summary>
     internal event EventHandler<CuePointArgs>? TakenBack;
 
     /// <summary>It won't be reached any more, since its phrase has been said, perhaps by another voice.</summary>
     internal event EventHandler<CuePointArgs>? Passed;
 
-    /// <summary>False once the marks are used up.</summary>
+    /// <summary>Raised with false once the marks are used up.</summary>
     public event EventHandler<EnableStatus>? EnableInfo;
 
     /// <summary>The sound is over, and its last mark could be seen for a while.</summary>
     public event EventHandler<CuePointArgs>? LastCueReached;
 
-    /// <summary>All clips with marks that somebody played have ended.</summary>
+    /// <summary>Raised when all clips with marks that somebody played have ended.</summary>
     public event EventHandler? AudioComplete;
 
     /// <summary>A text is read from its beginning: words are counted anew.</summary>
@@ -191,7 +191,7 @@ public class CuePointManager : Component
         while (voice.Next < voice.Cues.Length) Passed.RaiseEvent(this, new(voice.Cues[voice.Next++]) { Source = voice.Source });
     }
 
-    /// <summary>One mark a frame, so that whoever shows them misses none.</summary>
+    /// <summary>Tells of the marks that are reached: one a frame, so that whoever shows them misses none.</summary>
     void Reach(Voice voice, float time)
     {
         (voice.WasPlaying, voice.HasBegun) = (true, time > 0);

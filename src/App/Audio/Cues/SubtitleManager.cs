@@ -26,7 +26,7 @@ public class SubtitleManager : Component
     /// <summary>Where captions belong, and where the present one is.</summary>
     SubtitlePosition _position, _place;
 
-    /// <summary>By then, the present caption could be read.</summary>
+    /// <summary>When the present caption could be read.</summary>
     double _readBy;
 
     double _nextLook;
@@ -154,7 +154,7 @@ public class SubtitleManager : Component
     static string Plain(string text) =>
         string.Concat(SmartText.StripTags(text).Where(letter => char.IsLetterOrDigit(letter) || letter == ' ')).Trim().ToLowerInvariant();
 
-    /// <summary>Nothing else is said yet, so the caption can stay for whoever reads slowly.</summary>
+    /// <summary>Leaves the caption for whoever reads slowly, as nothing else is said yet.</summary>
     void Leave(object? sender, EventArgs e) => _isLast = true;
 
     void Hide(object? sender, EventArgs e)

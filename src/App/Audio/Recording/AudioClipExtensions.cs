@@ -6,7 +6,7 @@ public static class AudioClipExtensions
 {
     const int HeaderLength = 44;
 
-    /// <summary>All values of all channels, interleaved.</summary>
+    /// <summary>The values of all channels, interleaved.</summary>
     public static float[] GetData(this AudioClip clip)
     {
         var values = new float[clip.Samples * clip.Channels];

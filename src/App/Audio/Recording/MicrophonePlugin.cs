@@ -14,14 +14,14 @@ public abstract class MicrophonePlugin : IDisposable
 
     public virtual bool IsAuthorized => true;
 
-    /// <summary>Used if nothing can be recorded, so that the activity goes on.</summary>
+    /// <summary>The recording that is used if nothing can be recorded, so that the activity goes on.</summary>
     public AudioClip EmptyRecording => _emptyRecording.Live ?? (_emptyRecording = new("FakeRecording", 1, 1, 12000));
 
     public abstract void InitializeMicrophone();
     public abstract IEnumerator<Wait> StartRecording();
     public abstract IEnumerator<Wait> StopRecording(Action<Recording>? completed);
 
-    /// <summary>Once in each frame.</summary>
+    /// <summary>Called once in each frame.</summary>
     public abstract void Tick();
     public abstract void Dispose();
 }

@@ -5,10 +5,10 @@ public class MicrophonePluginImpl : MicrophonePlugin
 {
     const int Rate = 12000, Samples = 1024;
 
-    /// <summary>Seconds; what is said later is lost.</summary>
+    /// <summary>How many seconds a recording takes at most; what is said later is lost.</summary>
     const float LongestRecording = 120;
 
-    /// <summary>What is being recorded.</summary>
+    /// <summary>The clip that is being recorded.</summary>
     AudioClip? _audioClip;
 
     /// <summary>The status of the microphone. Looking for one opens the sound system, so it happens only when somebody asks.</summary>

@@ -3,7 +3,7 @@ namespace NV.Recording;
 /// <summary>Something that a student has said.</summary>
 public abstract class Recording : Disposable
 {
-    /// <summary>There was no microphone: it is silent, and never sent.</summary>
+    /// <summary>Whether there was no microphone: then it is silent, and never sent.</summary>
     public bool IsFake { get; set; }
 
     public abstract string Name { get; set; }

@@ -6,7 +6,7 @@ public class StandingMicrophone : Component
     /// <summary>From its middle: where the buttons are that record, and that play what was recorded.</summary>
     internal Vector2 _record, _replay;
 
-    /// <summary>Sound waves, as large as the voice is loud.</summary>
+    /// <summary>The sound waves, as large as the voice is loud.</summary>
     internal SceneObject _waves = null!;
 
     public Vector3 RecordPlace => Object.ToWorld(new(_record, 0));

@@ -5,7 +5,7 @@ public class BoldWordData(BoldWordDataPOCO entry)
 {
     const string Nothing = "null";
 
-    /// <summary>In lower case.</summary>
+    /// <summary>The word in lower case.</summary>
     public string Word { get; } = entry.Word.ToLowerInvariant();
     public string AltWord { get; } = entry.AltWord;
     public Dictionary<int, List<int>> PageOccurrence { get; } = ByPage(entry.PageOccurrence);

@@ -3,7 +3,7 @@ public class BoldWordPOCO
 {
     public List<BoldWordDataPOCO> Data = [];
 
-    /// <summary>All words on all pages, as activities hand them to a book.</summary>
+    /// <summary>Marks these words on all pages, as activities hand them to a book.</summary>
     public static string Of(IEnumerable<string> words) =>
         JsonRecord.Write(new BoldWordPOCO { Data = [.. words.Select(word => new BoldWordDataPOCO { Word = word, AltWord = word })] });
 }
@@ -23,9 +23,9 @@ public class BoldWordDataPOCO
 
 public class BoldWordPageOccurrencePOCO
 {
-    /// <summary>As the document counts, from 0.</summary>
+    /// <summary>The page as the document counts, from 0.</summary>
     public int Page;
 
-    /// <summary>From 0; all if there is none.</summary>
+    /// <summary>Which of its occurrences are meant, from 0; all if there is none.</summary>
     public List<int> Occurrences = [];
 }

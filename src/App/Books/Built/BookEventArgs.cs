@@ -6,7 +6,7 @@ public class ItemCreationArgs : EventArgs
     public SceneObject GO;
     public VorAPageElement Data;
 
-    /// <summary>As the document counts.</summary>
+    /// <summary>The page as the document counts.</summary>
     public int Page;
 
     /// <summary>How many things the page has by now.</summary>

@@ -21,7 +21,7 @@ public partial class BookFactory
     BundleSet? _content;
     Routine? _building;
 
-    /// <summary>Pictures that are still being loaded.</summary>
+    /// <summary>What still loads pictures of the book.</summary>
     readonly List<Routine> _loading = [];
 
     public void BuildBook(string activityName, int bookID, bool useBookGloss, string boldJSON, Action? OnComplete = null)

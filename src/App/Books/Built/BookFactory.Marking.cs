@@ -10,7 +10,7 @@ public partial class BookFactory
 {
     const int Every = -1;
 
-    /// <summary>No words.</summary>
+    /// <summary>The signs that are no words.</summary>
     const string Signs = "?.,\"'!_-[]{}<>()";
 
     /// <summary>How many occurrences are left out if the list of them is empty.</summary>

@@ -67,7 +67,7 @@ public partial class BookFactory
         return reason == null;
     }
 
-    /// <summary>If two pages lie side by side, the right one says where the book is open.</summary>
+    /// <summary>The page that says where the book is open: of two that lie side by side, the right one.</summary>
     int RightPageOf(int page) => _poco.DoubleSided && page % 2 == 0 ? page + 1 : page;
 
     float SheetTime => _poco.DoubleSided ? TurnSpeed / 2 : TurnSpeed;

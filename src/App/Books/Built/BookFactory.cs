@@ -18,7 +18,7 @@ public partial class BookFactory : Component
 
     internal Clickable _previousPage, _nextPage;
 
-    /// <summary>Lies behind the pages.</summary>
+    /// <summary>Notes when the pages are swept; it lies behind them.</summary>
     internal SwipeInput _swipeDetector;
 
     internal SceneObject _pageParent, _textPrefab, _pageNumberPrefab;
@@ -26,7 +26,7 @@ public partial class BookFactory : Component
     /// <summary>The corners that turn the pages.</summary>
     public SceneObject PreviousPageCurl, NextPageCurl;
 
-    /// <summary>Seconds, for a page and from one to the next where several are turned.</summary>
+    /// <summary>How many seconds a page takes to turn, and lie between two where several are turned.</summary>
     public float TurnSpeed = 1.25f, MultiPageDelay = 0.5f;
 
     /// <summary>The books of this scene share no bundle.</summary>
@@ -51,7 +51,7 @@ public partial class BookFactory : Component
     public bool SkipCover { get; private set; }
     public Color PageNumberColor { get; private set; } = Color.Black;
 
-    /// <summary>For the auto-player.</summary>
+    /// <summary>The corner that the auto-player clicks to turn the page.</summary>
     public Clickable NextPageClickable => _nextPage;
 
     /// <summary>The open page; if two are open, the right one. Setting a number without a page changes nothing.</summary>

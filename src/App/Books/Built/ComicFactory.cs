@@ -21,7 +21,7 @@ public class ComicFactory : BookFactory
     /// <summary>Uses the lists of this component, and not those of the document.</summary>
     public bool UsePageAndPositionValues;
 
-    /// <summary>Where the panels lie.</summary>
+    /// <summary>The places where the panels lie.</summary>
     public List<Vector3> pagePos = [new(0, 0, 0), new(8, 0, 0), new(12, 6, 0), new(16, 0, 0), new(0, -12, 0), new(-4, -6, 0)];
 
     /// <summary>Where the camera stands for each, and as z half the height that it sees.</summary>
@@ -133,7 +133,7 @@ public class ComicFactory : BookFactory
             clickable.Enabled = _viewingEntireComic || clickable.Object.IsBelow(GetCurrentPageGameObject);
     }
 
-    /// <summary>Panels for which there is no place stay with the last that has one.</summary>
+    /// <summary>Where a panel lies. Those for which there is no place stay with the last that has one.</summary>
     static Vector3 PlaceIn(List<Vector3> places, int page) =>
         places.Count == 0 ? new(0, 0, UsualView) : places[Math.Min(page, places.Count - 1)];
 

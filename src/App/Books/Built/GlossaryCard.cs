@@ -10,7 +10,7 @@ public class GlossaryCard : Component
     internal SmartText _text;
     internal Sprite _picture;
 
-    /// <summary>Points at the word.</summary>
+    /// <summary>The tip of the card, which points at the word.</summary>
     internal SceneObject _tip;
 
     /// <summary>Half the size of the card with its tip, and where its middle can be.</summary>

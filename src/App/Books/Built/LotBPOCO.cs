@@ -3,7 +3,7 @@ public class LotBPOCO
 {
     public string BookName = "";
 
-    /// <summary>Two pages lie side by side.</summary>
+    /// <summary>Whether two pages lie side by side.</summary>
     public bool DoubleSided;
 
     /// <summary>The first page is like the others: it has a number, and nothing stands before it.</summary>

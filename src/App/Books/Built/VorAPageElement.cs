@@ -5,12 +5,12 @@ public class VorAPageElement : IAfterDeserialize
 
     static readonly Color _highlight = new(1, 0.62f, 0.02f);
 
-    /// <summary>"Text" or "Image".</summary>
+    /// <summary>What it is: "Text" or "Image".</summary>
     public string Type = "";
 
     public JsonVector2 Position = new();
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how many degrees it is turned.</summary>
     public JsonVector3 Rotation = new();
 
     /// <summary>Counts only if it has a depth.</summary>
@@ -21,7 +21,7 @@ public class VorAPageElement : IAfterDeserialize
     /// <summary>The picture's name, which its object gets, too.</summary>
     public string ImageName = "";
 
-    /// <summary>Is heard when the picture is clicked.</summary>
+    /// <summary>The sound that is heard when the picture is clicked.</summary>
     public string AssociatedAudio = "";
 
     /// <summary>The size of the text's box.</summary>

@@ -8,7 +8,7 @@ public class BooksPOCO
 {
     public string BookName = "";
 
-    /// <summary>On the cover.</summary>
+    /// <summary>Where title, author and illustrator stand on the cover.</summary>
     public DecodableBookJSONPoint TitleLoc = new(), AuthorLoc = new(), IllustratorLoc = new();
 
     /// <summary>The page on which this part of the reading begins.</summary>
@@ -17,7 +17,7 @@ public class BooksPOCO
     public List<string> Phrases = [];
     public List<PagePOCO> Pages = [];
 
-    /// <summary>In lower case, without apostrophes, and with underscores for spaces.</summary>
+    /// <summary>The words in lower case, without apostrophes, and with underscores for spaces.</summary>
     public List<string> SightWords = [];
 
     /// <summary>Names of clips that are said slowly when the word is clicked.</summary>
@@ -45,15 +45,15 @@ public class TextBox
     public DecodableBookJSONPoint Location = new();
     public JSONColor TextColor = new(), HighlightColor = new();
 
-    /// <summary>0 for a text that keeps the same distance from both edges of the page.</summary>
+    /// <summary>How wide the text is; 0 if it keeps the same distance from both edges of the page.</summary>
     public float Width;
 
-    /// <summary>0 for the size in the template.</summary>
+    /// <summary>How large the letters are; 0 for the size in the template.</summary>
     public float FontSize;
 
     public List<TextBoxLine> Lines = [];
 
-    /// <summary>All lines as they follow in the document; breaks are part of them.</summary>
+    /// <summary>The text with all lines as they follow in the document; breaks are part of them.</summary>
     public string Text => string.Concat(Lines.Select(static line => line.Text));
 }
 
@@ -72,7 +72,7 @@ public class HotSpotsPOCO
     public string GraphicName = "", AudioName = "";
 }
 
-/// <summary>One word to be found.</summary>
+/// <summary>Names one word to be found.</summary>
 public class FindWordInstruction
 {
     public WordChoice Target = new();
@@ -93,16 +93,16 @@ public class WordChoice
 
 public class Clue
 {
-    /// <summary>Null if there is no clue.</summary>
+    /// <summary>The word that is the clue; null if there is none.</summary>
     public string? Word;
 }
 
 public class GlossaryWord
 {
-    /// <summary>As it stands in the text.</summary>
+    /// <summary>The word as it stands in the text.</summary>
     public string Word = "";
 
-    /// <summary>None for all.</summary>
+    /// <summary>The pages on which it is explained; none for all.</summary>
     public List<int> Pages = [];
 
     public List<SkipOccurrence> SkipOccurrences = [];
@@ -112,7 +112,7 @@ public class GlossaryWord
 
     public string AudioIntroFileName = "";
 
-    /// <summary>The headword.</summary>
+    /// <summary>The headword, as it is shown.</summary>
     public string Display = "";
 
     public string Definition = "";

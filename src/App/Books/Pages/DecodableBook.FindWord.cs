@@ -10,7 +10,7 @@ public partial class DecodableBook
 {
     const float BlinkTime = 0.3f;
 
-    /// <summary>Only bold words are offered in a book with a glossary.</summary>
+    /// <summary>Says to look among the bold words: only these are offered in a book with a glossary.</summary>
     const string BoldWordsHint = "dbs_113";
 
     /// <summary>In the student's own language, the task is a clip of its own, and the meaning comes after it.</summary>
@@ -166,7 +166,7 @@ public partial class DecodableBook
         Machine.SendKept("Correct");
     }
 
-    /// <summary>Only these are bold then, whatever was looked for on the page before.</summary>
+    /// <summary>Makes only these words bold, whatever was looked for on the page before.</summary>
     public void BoldFindWordChoices(DecodablePage page, FindWordInstruction data)
     {
         foreach (var box in page.TextBoxes) box.BoxSmartText.UnBoldAll();
@@ -208,7 +208,7 @@ public partial class DecodableBook
         }
     }
 
-    /// <summary>Signs have names that files can have.</summary>
+    /// <summary>The name of a word in files: signs have names that these can have.</summary>
     public static string PunctuationLookup(string input) => input == "piñata" ? "pinata" : _punctuation.GetValueOrDefault(input, input);
 
     /// <summary>The skill to which finding the word counts.</summary>

@@ -13,7 +13,7 @@ public partial class DecodableBook : DecodableBookBase
 {
     const string Manifest = "DecodableBooks", DocumentName = "DecodableBooksDS", TutorialWord = "entrance";
 
-    /// <summary>They come with the book, whose number need not be the activity's.</summary>
+    /// <summary>Pictures of the cover. They come with the book, whose number need not be the activity's.</summary>
     internal const string Cover = "page0", Title = "page0_title";
 
     const int TutorialDataset = 1001, MostRecordedPages = 5;
@@ -21,19 +21,19 @@ public partial class DecodableBook : DecodableBookBase
     /// <summary>Where the book stands while there is a panel beside it, or a question above it.</summary>
     static readonly Vector2 _besideThePanel = new(32, 96), _belowTheQuestion = new(80, 17);
 
-    /// <summary>It is smaller then.</summary>
+    /// <summary>How large the book is when it is smaller, against its own size.</summary>
     const float SmallSize = 0.8f;
 
-    /// <summary>Off, clicks on words do nothing.</summary>
+    /// <summary>Whether clicks on words open the glossary; off, they do nothing.</summary>
     public bool GlossaryEnabled = true;
 
     internal Glossary _glossaryManager;
     internal FindWordWindow _miniGlossary;
 
-    /// <summary>Stands at the word that was found.</summary>
+    /// <summary>The mark that stands at the word that was found.</summary>
     internal SceneObject? _check;
 
-    /// <summary>The recording panel.</summary>
+    /// <summary>The panel behind the recording buttons.</summary>
     internal Image _recordBg;
     internal Clickable _recordButton, _stopButton, _playButton, _replayButton;
 

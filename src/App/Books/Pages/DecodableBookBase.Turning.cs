@@ -16,7 +16,7 @@ public partial class DecodableBookBase
     /// <summary>The binding on the left, which a closed book lacks.</summary>
     internal SceneObject? _leftBinding;
 
-    /// <summary>Pages on a screen change at once.</summary>
+    /// <summary>Whether pages change at once, as those on a screen do.</summary>
     protected bool _isFlat;
 
     bool _disablePageTurn;

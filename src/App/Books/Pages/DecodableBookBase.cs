@@ -14,12 +14,12 @@ public partial class DecodableBookBase : Component
 {
     const float DesignWidth = 800, TextHeight = 200;
 
-    /// <summary>Comes from the session.</summary>
+    /// <summary>The number of the dataset, which comes from the session.</summary>
     public int Dataset;
 
     internal Clickable NextPageCurl, PreviousPageCurl;
 
-    /// <summary>Blinks along.</summary>
+    /// <summary>A copy of the corner, which blinks along.</summary>
     internal SceneObject? _nextPageCurlSpriteCopy;
 
     /// <summary>Lets the open page be read aloud.</summary>
@@ -27,7 +27,7 @@ public partial class DecodableBookBase : Component
 
     internal SmartText _pageNumber;
 
-    /// <summary>On the cover, whose page is its parent.</summary>
+    /// <summary>The picture on the cover, whose page is its parent.</summary>
     internal Image _titlePageImage;
 
     /// <summary>Pictures on the cover that are read aloud, too. Those without a picture are hidden.</summary>
@@ -40,10 +40,10 @@ public partial class DecodableBookBase : Component
 
     internal WaitForLoading _loading;
 
-    /// <summary>With it, pages can have pictures that say their word.</summary>
+    /// <summary>The template for pictures that say their word; only with it, pages can have them.</summary>
     public Template? HotspotPrefab;
 
-    /// <summary>Lies behind the pages, which turn when it is swept.</summary>
+    /// <summary>Notes when the pages are swept, so that they turn; it lies behind them.</summary>
     public SceneObject? SwipeDetector;
 
     protected readonly SessionData _sessionData = SessionData.Instance;
@@ -58,7 +58,7 @@ public partial class DecodableBookBase : Component
     List<string> _stretchWords = [];
     float _bookScale = 1;
 
-    /// <summary>0 is the cover.</summary>
+    /// <summary>The number of the page that is open; 0 is the cover.</summary>
     public int CurrentPageNumber { get; private set; }
 
     public int MidSegment { get; private set; }
@@ -67,7 +67,7 @@ public partial class DecodableBookBase : Component
     /// <summary>Made of the letters that the student has learnt; otherwise it has a glossary.</summary>
     public bool Decodable => Dataset < FirstReadable;
 
-    /// <summary>From this dataset on, books have a glossary.</summary>
+    /// <summary>The first dataset whose book has a glossary, as all after it have.</summary>
     internal const int FirstReadable = 1000;
 
     public DecodablePage CurrentPage => _pages[CurrentPageNumber];
@@ -88,7 +88,7 @@ public partial class DecodableBookBase : Component
     /// <summary>The present page is the last one of the part that is read.</summary>
     public virtual bool IsLastPage => CurrentPageNumber >= LastPage;
 
-    /// <summary>Without the cover.</summary>
+    /// <summary>How many pages there are without the cover.</summary>
     public virtual int NumberOfPages => _pages.Count - 1;
 
     /// <summary>The first text of the open page.</summary>
@@ -159,7 +159,7 @@ public partial class DecodableBookBase : Component
         yield return Wait.Frame;
     }
 
-    /// <summary>Each page.</summary>
+    /// <summary>The steps of some pages: one for each page.</summary>
     protected virtual IEnumerable<BookStep> StepsBetween(int firstPage, int lastPage) =>
         Enumerable.Range(firstPage, Math.Max(lastPage - firstPage + 1, 0)).Select(static page => new BookStep(page));
 

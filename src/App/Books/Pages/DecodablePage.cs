@@ -15,7 +15,7 @@ public class DecodablePage : Component
     /// <summary>The side with the text. Without one, the page turns as a whole.</summary>
     internal SceneObject? _right;
 
-    /// <summary>A cover has none.</summary>
+    /// <summary>The page's left half; a cover has none.</summary>
     internal SceneObject? _left;
 
     /// <summary>What lights up the word that is being read; the text's own highlight if there is none.</summary>
@@ -30,7 +30,7 @@ public class DecodablePage : Component
     public List<SceneObject> HotSpots => _hotSpots;
     internal IReadOnlyList<TextBox> TextBoxes => _textBoxes;
 
-    /// <summary>Where the texts stand.</summary>
+    /// <summary>The side of the page where the texts stand.</summary>
     internal SceneObject TextSide => _right.Live ?? Object;
 
     public void Init(DecodableBookBase book, List<TextBox> textBoxes)

@@ -8,7 +8,7 @@ public class FindWordWindow : Component
 {
     const float BeforeClosing = 0.25f;
 
-    /// <summary>Said before the word, and after a clue that is the word itself.</summary>
+    /// <summary>What is said before the word, and after a clue that is the word itself.</summary>
     internal AudioClip? _find, _booster7;
 
     internal Image _icon;
@@ -68,7 +68,7 @@ public class FindWordWindow : Component
         _book!.SendFsmEvent("CloseGlossary");
     }
 
-    /// <summary>As both are written: files are named otherwise.</summary>
+    /// <summary>Whether the clue is the word, as both are written: files are named otherwise.</summary>
     bool IsClueTheWord => _clueWord == _visualWord;
 
     void ShowPicture(Picture? picture)

@@ -17,10 +17,10 @@ public class Glossary : Component
     internal SceneObject _iconGameObject;
     internal Image _icon;
 
-    /// <summary>Said between the word as it was clicked and the headword.</summary>
+    /// <summary>What is said between the word as it was clicked and the headword.</summary>
     internal AudioClip? _comesFromClip;
 
-    /// <summary>Points at the word that was clicked.</summary>
+    /// <summary>The tip of the card, which points at the word that was clicked.</summary>
     internal SceneObject? _tip;
 
     /// <summary>The room for the definition.</summary>
@@ -39,7 +39,7 @@ public class Glossary : Component
 
     public bool IsActive => Object.IsActive;
 
-    /// <summary>Opens the card.</summary>
+    /// <summary>Opens the card of a word.</summary>
     /// <param name="word">Where the word stands in the world, if the card is to point at it.</param>
     public void Setup(DecodableBook book, GlossaryWord glossaryWord, Vector3? word = null)
     {
@@ -73,7 +73,7 @@ public class Glossary : Component
         foreach (var text in (SmartText[])[_wordText, _partOfText, _descriptionAText, _footerText]) text.UnHighlight(HighlightType.Mark);
     }
 
-    /// <summary>All parts; the book's machine hears "GlossaryTut" then.</summary>
+    /// <summary>Reads all parts of the card; the book's machine hears "GlossaryTut" then.</summary>
     public IEnumerator<Wait> ReadGlossary()
     {
         yield return Wait.Frame;
@@ -184,7 +184,7 @@ public class Glossary : Component
         _book._readButton.Live?.Enabled = isOn;
     }
 
-    /// <summary>Silence; routines and machine end with the object.</summary>
+    /// <summary>Hides the card and makes it silent; routines and machine end with the object.</summary>
     void Hide()
     {
         AudioManager.Instance.Live?.StopAll();

@@ -15,7 +15,7 @@ public class ActivityData : IAfterDeserialize
 
 public class ActivityInfo : IAfterDeserialize
 {
-    /// <summary>The sequencer's name.</summary>
+    /// <summary>The activity's name, as the sequencer has it.</summary>
     public string activity = "";
     public int dataSetNum, timesPlayed;
     public ActivitySpecificData[] activitySpecificDatas = [];

@@ -7,7 +7,7 @@ public abstract class OneTimeTokenParent
     public abstract int OTTDuration { get; }
 }
 
-/// <summary>From the identity platform.</summary>
+/// <summary>A token from the identity platform.</summary>
 public class OneTimeTokenData : OneTimeTokenParent
 {
     public string code = "";
@@ -17,7 +17,7 @@ public class OneTimeTokenData : OneTimeTokenParent
     public override int OTTDuration => duration;
 }
 
-/// <summary>From the older service.</summary>
+/// <summary>A token from the older service.</summary>
 public class OneTimeTokenDataNVAuth : OneTimeTokenParent
 {
     public string Code = "";

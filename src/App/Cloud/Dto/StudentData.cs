@@ -9,7 +9,7 @@ public class StudentData : IAfterDeserialize
     public string username = "", firstName = "", lastName = "", gradeLevel = "", firstLanguage = "", writtenLanguage = "",
         espanolLanguage = "";
 
-    /// <summary>Minutes.</summary>
+    /// <summary>How many minutes a session takes.</summary>
     public int sessionTime;
     public string id = "";
     public string[] products = [], organizationIds = [];

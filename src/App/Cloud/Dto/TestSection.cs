@@ -146,7 +146,7 @@ public class TestQuestionTestOption : IComparable<TestQuestionTestOption>
 {
     public string testOptionId = "";
 
-    /// <summary>A right answer.</summary>
+    /// <summary>Whether the answer is right.</summary>
     public bool target;
     public string text = "";
     public List<TestMedia> mediaItems = [];

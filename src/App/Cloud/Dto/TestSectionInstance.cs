@@ -19,6 +19,6 @@ public class TestOptionInstance
     public int ClickCount;
     public bool IsSelected;
 
-    /// <summary>Milliseconds.</summary>
+    /// <summary>How many milliseconds the answer took.</summary>
     public int ResponseLatency;
 }

@@ -19,10 +19,10 @@ public class NetworkEventArgs(NetworkRequest request) : EventArgs
 /// </summary>
 public class NetworkHandler
 {
-    /// <summary>Seconds between two looks of the waiting helpers.</summary>
+    /// <summary>How many seconds lie between two looks of the waiting helpers.</summary>
     const float RequestWaitTime = 0.15f;
 
-    /// <summary>Milliseconds after which an exchange counts as a delayed session.</summary>
+    /// <summary>After how many milliseconds an exchange counts as a delayed session.</summary>
     const int DelayedSession = 30000;
 
     static readonly PerRun<List<NetworkRequest>> _queue = new(() => []);
@@ -33,7 +33,7 @@ public class NetworkHandler
 
     public event EventHandler<NetworkEventArgs>? RequestSucceeded, RequestRetrying, RequestFailed, RequestGivenUp;
 
-    /// <summary>Sequential requests in the order of submission; the first one runs.</summary>
+    /// <summary>The sequential requests in the order of submission; the first one runs.</summary>
     public static IReadOnlyList<NetworkRequest> SequencerRequestQueue => _queue.Value;
 
     /// <summary>The last request of this sign-in whose retries ran out, for the screens that show it.</summary>

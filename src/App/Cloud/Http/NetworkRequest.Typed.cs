@@ -53,7 +53,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>Ends a request that was never sent.</summary>
     public void Abandon(string reason) => Finish(new() { Url = Url, Error = reason, TrackingId = TrackingId });
 
-    /// <summary>Null for an empty body, for "null", and for one that can't be read.</summary>
+    /// <summary>Reads the answer's data; null for an empty body, for "null", and for one that can't be read.</summary>
     protected virtual T? ConvertData(WebExchange webRequest)
     {
         var text = webRequest.Text.Trim() is "null" or "" ? "" : webRequest.Text;

@@ -28,22 +28,22 @@ public abstract class NetworkRequest
     string _accessToken = TokenData.Instance.access_token;
     bool _isRenewed;
 
-    /// <summary>If it fails, the student isn't told.</summary>
+    /// <summary>Whether the student isn't told if it fails.</summary>
     public bool NonEssential;
 
-    /// <summary>Set once the result is there.</summary>
+    /// <summary>Whether the result is there.</summary>
     public bool Finished;
 
-    /// <summary>Attempts begun so far: the first one sees 1.</summary>
+    /// <summary>How many attempts have begun so far: the first one sees 1.</summary>
     public int Attempts;
 
-    /// <summary>Seconds for one attempt; 0 for none.</summary>
+    /// <summary>How many seconds one attempt may take; 0 for any time.</summary>
     public int TimeoutTime = EnginePreferencesProvider.Instance.GetInt(PreferenceKeys.ServerTimeout);
 
     public string Url = "";
     public string TrackingId = Guid.NewGuid().ToString();
 
-    /// <summary>Attempts after the first.</summary>
+    /// <summary>How many attempts may follow the first.</summary>
     public int RetryLimit = 3;
 
     /// <summary>
@@ -83,10 +83,10 @@ public abstract class NetworkRequest
     /// </summary>
     public Func<bool>? IsWanted;
 
-    /// <summary>Still the sign-in that made the request.</summary>
+    /// <summary>Whether the sign-in that made the request still lasts.</summary>
     public bool IsOfThisSignIn => _signIn == SignIn.Number;
 
-    /// <summary>Sequential requests wait only for those in the same line.</summary>
+    /// <summary>The line in which it stands: sequential requests wait only for those in the same one.</summary>
     public string Line = "";
 
     /// <summary>
@@ -103,7 +103,7 @@ public abstract class NetworkRequest
     public void GoOnWith(NetworkRequest earlier) =>
         (_signIn, _student, _accessToken, _isRenewed) = (earlier._signIn, earlier._student, earlier._accessToken, earlier._isRenewed);
 
-    /// <summary>No other token could be had.</summary>
+    /// <summary>Whether its token was refused, and no other could be had.</summary>
     public bool HasRefusedToken { get; set; }
 
     /// <summary>The services refuse the student's token and give no new one: the student has to sign in again.</summary>

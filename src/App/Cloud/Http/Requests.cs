@@ -60,7 +60,7 @@ public class PostFormRequest<T>(string url, OrderedDictionary<string, string> da
 /// <summary>Sends an empty form.</summary>
 public class PostRequest<T>(string url, Action<NetworkResponse<T>>? callback = null) : PostFormRequest<T>(url, [], callback);
 
-/// <summary>JSON for services of others: without our token, version and headers.</summary>
+/// <summary>Sends JSON to services of others: without our token, version and headers.</summary>
 public class CustomPostRequest<T> : NetworkRequest<T>
 {
     public CustomPostRequest(string url, string body, Action<NetworkResponse<T>>? callback = null) =>

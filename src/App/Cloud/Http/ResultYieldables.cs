@@ -26,7 +26,7 @@ public class NetworkRequestYieldable<T> : ResultYieldable<T>
 
     public NetworkRequest Request => _request;
 
-    /// <summary>None until the request has ended.</summary>
+    /// <summary>The answer; null until the request has ended.</summary>
     public NetworkResponse<T>? Response { get; private set; }
 
     public override T? Result

@@ -13,7 +13,7 @@ public class WebExchange(string method, string url) : IDisposable
     /// <summary>Seconds. An exchange without a time-out is given up if no data arrive for this long.</summary>
     const double LongestStandstill = 30;
 
-    /// <summary>Bytes. A server from which less comes only keeps the line open.</summary>
+    /// <summary>How many bytes have to come at a time: a server that sends less only keeps the line open.</summary>
     const int Part = 1 << 16;
 
     /// <summary>Services on this machine are called directly, whatever proxy is set for the others.</summary>
@@ -74,7 +74,7 @@ public class WebExchange(string method, string url) : IDisposable
     /// <summary>Starts the time-out anew, because the server has told that it is working on the answer.</summary>
     protected void GiveTime() => _hasMoreTime = true;
 
-    /// <summary>Nobody waits for the answer any more.</summary>
+    /// <summary>Tells when nobody waits for the answer any more.</summary>
     protected CancellationToken GivenUp => _cancel.Token;
 
     public void Send()

@@ -38,7 +38,7 @@ public sealed class CloudDeployment
     /// <summary>The common base address of all services, if they have one. That is so for the local cloud, even while it starts.</summary>
     public string? Base => _hosts.Count > 0 ? null : Local?.ToString() ?? LocalToCome;
 
-    /// <summary>Requests wait until the local cloud has an address.</summary>
+    /// <summary>Whether services can be called: requests wait until the local cloud has an address.</summary>
     public bool IsReady => Local != null || _hosts.Count > 0;
 
     /// <summary>Whether a stored site code may name a developer's machine.</summary>

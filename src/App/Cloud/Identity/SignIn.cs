@@ -24,7 +24,7 @@ public static class SignIn
         _student.Value = "";
     }
 
-    /// <summary>From now on the student is at work, perhaps again.</summary>
+    /// <summary>Notes who is at work from now on, perhaps again.</summary>
     public static void Begin(string student) => _student.Value = student;
 
     /// <summary>Whether a student who has left since that sign-in is at work again.</summary>

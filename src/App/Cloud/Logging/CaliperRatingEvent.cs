@@ -47,7 +47,7 @@ public class CaliperRatingEvent(string activity, string dataset, float rating) :
         return events;
     }
 
-    /// <summary>Nothing for a student whose id can't name a person.</summary>
+    /// <summary>The events to be sent; none for a student whose id can't name a person.</summary>
     public override List<string> GenerateEvents()
     {
         if (!Guid.TryParse(studentId, out var student)) return [];

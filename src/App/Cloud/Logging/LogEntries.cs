@@ -21,14 +21,14 @@ public class DeviceDetails : LogEntry
     public string LaunchUrl = "";
 }
 
-/// <summary>Seconds.</summary>
+/// <summary>Tells of a session's times, in seconds.</summary>
 public class StudentSessionDetails : LogEntry
 {
     public string Reason = "";
     public double SessionElapsedTime, SessionPrescribedTime, SessionPausedTime;
 }
 
-/// <summary>KB a second, and milliseconds.</summary>
+/// <summary>Tells how fast downloads were, in KB a second, and how long they took, in milliseconds.</summary>
 public class MeasurementDetails : LogEntry
 {
     public double Throughput;
@@ -39,7 +39,7 @@ public class MeasurementDetails : LogEntry
     public bool AllMediaServersErroredOrTimedOut;
 }
 
-/// <summary>MB.</summary>
+/// <summary>Tells how much memory there is and is used, in MB.</summary>
 public class MemoryUsageDetails : LogEntry
 {
     public int TotalMemory, UsedMemory;
@@ -111,6 +111,6 @@ public struct LogEntries
 {
     public LogEntry[] Logs;
 
-    /// <summary>Each entry with the fields of its own kind; nothing for no entries.</summary>
+    /// <summary>The entries as JSON, each with the fields of its own kind; nothing for no entries.</summary>
     public readonly string GetJsonArray() => Logs.IsNullOrEmpty() ? "" : JsonRecord.Write(Logs);
 }

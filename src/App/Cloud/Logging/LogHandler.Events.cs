@@ -10,7 +10,7 @@ public partial class LogHandler
 {
     const int VERBOSE_LOGGING_LENGTH = 14; // days
 
-    /// <summary>Seconds; nobody sees what is over sooner.</summary>
+    /// <summary>How many seconds a state that is logged lasts at least: nobody sees what is over sooner.</summary>
     const float ShortestState = 0.05f;
 
     /// <summary>How much of the student's time is used.</summary>
@@ -110,7 +110,7 @@ public partial class LogHandler
         });
     }
 
-    /// <summary>"Organization:end,student id:end", the ends as file times.</summary>
+    /// <summary>Reads for whom more is logged: "Organization:end,student id:end", the ends as file times.</summary>
     void OnSettingsChanged(object? sender, SettingsResponse settings)
     {
         foreach (var item in settings.VerboseLoggingEnabled.Split(',', StringSplitOptions.RemoveEmptyEntries))

@@ -41,7 +41,7 @@ public partial class LogHandler : Component
 
     public static LogHandler? Instance => _instance.Value;
 
-    /// <summary>Engine lines below this severity aren't sent.</summary>
+    /// <summary>The least severity of engine lines that are sent.</summary>
     public LogLevel RemoteLogLevel { get; internal set; } = LogLevel.Info;
 
     /// <summary>Adds an entry, whatever the level of the log.</summary>
@@ -138,7 +138,7 @@ public partial class LogHandler : Component
         hub.OnLeave -= OnLeave;
     }
 
-    /// <summary>Lines come from any thread.</summary>
+    /// <summary>Takes a line of the log, which comes from any thread.</summary>
     void Capture(LogLine line)
     {
         if (UploadLogType(ConvertLogType(line.Kind))) _captured.Enqueue(line);

@@ -23,7 +23,7 @@ public class MachineTrace : Component
 
     public static MachineTrace? Instance => _instance.Value;
 
-    /// <summary>Scene, dataset, object and machine, with the state that it is in.</summary>
+    /// <summary>The scene, dataset, object and machine, with the state that it is in.</summary>
     public IReadOnlyDictionary<string, string> CurrentActiveStates => _currentStates;
 
     public event EventHandler<StateChangedEventArgs>? StateChangedHandler;

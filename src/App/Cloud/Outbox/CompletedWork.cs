@@ -8,7 +8,7 @@ namespace NV.Cloud;
 /// </summary>
 public class CompletedWork : Parcel
 {
-    /// <summary>Empty until the activity is complete.</summary>
+    /// <summary>The activity's report; empty until it is complete.</summary>
     public string Report = "";
 
     /// <summary>The progress that the cloud is to store.</summary>

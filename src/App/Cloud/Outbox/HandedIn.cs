@@ -11,7 +11,7 @@ public abstract class HandedIn : Parcel
 {
     [NonSerialized] bool _hasArrived;
 
-    /// <summary>Parcels of the same line are sent one after another.</summary>
+    /// <summary>The line in which it is sent: parcels of the same one go one after another.</summary>
     internal virtual string Line => "papers";
 
     internal override bool HasArrived => _hasArrived;
@@ -109,7 +109,7 @@ public class SpokenWork : HandedIn
     /// <summary>The id that the cloud has given it. If it is sent again, it counts once.</summary>
     public string Place = "";
 
-    /// <summary>Bytes of the sound.</summary>
+    /// <summary>How many bytes the sound has.</summary>
     public int Length;
 
     /// <summary>The sound as a file that any player opens; null here once it is on the disk.</summary>

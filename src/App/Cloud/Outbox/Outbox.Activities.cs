@@ -80,7 +80,7 @@ public partial class Outbox
         foreach (var work in _waiting.OfType<CompletedWork>()) work.MadeIn = null;
     }
 
-    /// <summary>Progress is on its way.</summary>
+    /// <summary>Whether progress is on its way.</summary>
     internal bool IsSavingProgress => _waiting.OfType<CompletedWork>().Any(static work => work.Saving is { IsDone: false });
 
     /// <summary>The cloud has just told which progress it has, or has taken ours.</summary>

@@ -20,7 +20,7 @@ public class Parcel
     /// <summary>The file in the data folder.</summary>
     [NonSerialized] internal string File = "";
 
-    /// <summary>The file is up to date.</summary>
+    /// <summary>Whether the file is up to date.</summary>
     [NonSerialized] internal bool IsStored = true;
 
     [NonSerialized] internal bool IsRefused;

@@ -70,7 +70,7 @@ public class RecordChange
         Unreadable,
     }
 
-    /// <summary>Making the change twice has the same effect as making it once.</summary>
+    /// <summary>Whether making the change twice has the same effect as making it once.</summary>
     bool IsRepeatable => Edits.TrueForAll(static edit => edit.Kind
         is EditKind.Set or EditKind.SetPart or EditKind.Grow or EditKind.Include or EditKind.Raise or EditKind.Replace);
 
@@ -171,7 +171,7 @@ public class RecordChange
         && (written is not JsonObject whole
             || whole.All(member => member.Value == null || member.Key == Ids || record!.AsObject().ContainsKey(member.Key)));
 
-    /// <summary>None where there is no list of them.</summary>
+    /// <summary>The ids that a record lists; null where there is no list of them.</summary>
     static List<string>? IdsIn(JsonNode? record) =>
         ((record as JsonObject)?[Ids] as JsonArray)?.Select(static id => $"{id}").ToList();
 
@@ -236,7 +236,7 @@ public class RecordChange
         return Outcome.Made;
     }
 
-    /// <summary>Another machine has been there since.</summary>
+    /// <summary>Whether another machine has changed the record since.</summary>
     static bool IsOutdated(RecordEdit edit, JsonNode? stored) => edit.Old != null && stored != null && !IsSame(stored, edit.Old);
 
     static bool TryRaise(JsonNode? stored, JsonNode least, out JsonNode? raised)

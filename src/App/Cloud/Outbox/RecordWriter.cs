@@ -17,7 +17,7 @@ public partial class Outbox
     {
         const float ChangeAgainTime = 5; // seconds
 
-        /// <summary>Seconds to wait after another machine has written the same record.</summary>
+        /// <summary>How many seconds to wait after another machine has written the same record.</summary>
         const float ReadAgainTime = 0.2f;
 
         /// <summary>Seconds: longer than any machine takes between reading a record and writing it.</summary>

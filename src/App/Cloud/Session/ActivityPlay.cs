@@ -26,7 +26,7 @@ public sealed class ActivityPlay
     /// <summary>The play that the student is in, or has left last. The reward screen still shows, pays and rates that one.</summary>
     public static ActivityPlay Latest => _latest.Value ??= new();
 
-    /// <summary>The scene.</summary>
+    /// <summary>The activity's scene.</summary>
     public string Activity { get; }
 
     /// <summary>What the sequencer calls it.</summary>
@@ -35,7 +35,7 @@ public sealed class ActivityPlay
     public int DataSetNum { get; }
     public int TimesThrough { get; }
 
-    /// <summary>The student has left.</summary>
+    /// <summary>Whether the student has left.</summary>
     public bool IsOver { get; private set; }
 
     /// <summary>

@@ -36,7 +36,7 @@ public class Answers
         Ids(question => question is { TimesCorrectlyAnswered: 0, TimesIncorrectlyAnswered: > 0 });
     public List<string> SkillsScoredTo => [.. _questions.Keys];
 
-    /// <summary>All counts, to be stored and restored.</summary>
+    /// <summary>All that was counted, to be stored and restored.</summary>
     internal CountedAnswers Counted
     {
         get => new()
@@ -90,7 +90,7 @@ public class Answers
     public Question? GetQuestionInfoById(string? questionId) => string.IsNullOrEmpty(questionId)
         ? null : _questions.GetValueOrDefault(SkillOf(questionId)!);
 
-    /// <summary>0 to 1, cut to two decimals.</summary>
+    /// <summary>The part of a question's answers that were right: 0 to 1, cut to two decimals.</summary>
     public float GetPercentCorrect(string questionId) =>
         GetQuestionInfoById(questionId) is { } question ? Share(question.TimesCorrectlyAnswered, question.TimesAnswered) : 0;
 

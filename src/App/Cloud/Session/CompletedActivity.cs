@@ -15,7 +15,7 @@ public class CompletedActivityData
     public int DataSetNum;
     public string ElapsedTime = "";
 
-    /// <summary>One for each expected skill, each of its own kind.</summary>
+    /// <summary>The scores: one for each expected skill, each of its own kind.</summary>
     public List<Score>? Scores;
     public List<ActivitySavedData>? ActivitySavedDataCollection;
     public TestSectionInstance? TestSectionInstance;

@@ -38,7 +38,7 @@ public class CompletedActivityBuilder
         };
     }
 
-    /// <summary>For developers who skip an activity: everything answered right.</summary>
+    /// <summary>Makes everything answered right, for developers who skip an activity.</summary>
     public void FakeScoringData()
     {
         foreach (var skill in _sessionData.ExpectedSkills) _answers.SetQuestionAnswered(skill.skillId, true);
@@ -47,7 +47,7 @@ public class CompletedActivityBuilder
                 [.. section.TestQuestions.Select(question => question.TestQuestionId)], []);
     }
 
-    /// <summary>Every question has to be in one of the lists.</summary>
+    /// <summary>Makes the record of a test. Every question has to be in one of the lists.</summary>
     public TestSectionInstance CreateTestSectionInstance(TestSection testSection, List<string> answerAsCorrectQuestions,
         List<string> answerAsIncorrectQuestions)
     {

@@ -100,7 +100,7 @@ public class NetworkRequestManager : Component
         _unsent = null;
     }
 
-    /// <summary>Each score goes out with the fields of its own kind.</summary>
+    /// <summary>The report as JSON, in which each score has the fields of its own kind.</summary>
     public static string GetCompletedJson(ProcessCompletedActivityRequest completedData) => JsonRecord.Write(completedData);
 
     /// <summary>Checks a site code. The result is dropped if another student signs in meanwhile, or another code is typed.</summary>

@@ -17,7 +17,7 @@ namespace NV.Network.Cloud.Session;
 /// </summary>
 public static class SavedProgress
 {
-    /// <summary>Behind the dataset's number.</summary>
+    /// <summary>What stands behind the dataset's number.</summary>
     const string Ending = "_records";
 
     static string Key => KeyOf(ActivityPlay.Latest.DataSetNum);
@@ -25,7 +25,7 @@ public static class SavedProgress
     /// <summary>Whether a stored value holds records, and not something that the activity itself has stored.</summary>
     internal static bool IsOfRecords(string key) => key.EndsWith(Ending, StringComparison.Ordinal);
 
-    /// <summary>What is to be saved now.</summary>
+    /// <summary>Makes the progress that is to be saved now.</summary>
     /// <param name="entries">The activity's own values. If all of them are empty, the progress is deleted.</param>
     internal static ActivityProgress Of(string activity, List<ActivitySavedData> entries)
     {
@@ -110,7 +110,7 @@ public static class SavedProgress
         /// <summary>How the steps went that are done.</summary>
         public List<ProgressState> Steps = [];
 
-        /// <summary>Null where there is nothing yet.</summary>
+        /// <summary>The records as they are now; null where there is nothing yet.</summary>
         public static Records? Now()
         {
             var records = new Records

@@ -4,10 +4,10 @@ using NV.Settings;
 
 namespace NV.Network.Cloud.Session;
 
-/// <summary>Who is playing what. Only the site code is stored.</summary>
+/// <summary>Knows who is playing what. Only the site code is stored.</summary>
 public class SessionData
 {
-    /// <summary>Scenes that are no activities: leaving them completes nothing.</summary>
+    /// <summary>The scenes that are no activities: leaving them completes nothing.</summary>
     static readonly string[] nonSequenceActivites = ["rewardscreen", "rewardscreenesp", "root", "endofsession", "endofproduct",
         "endofsessionesp"];
 
@@ -49,14 +49,14 @@ public class SessionData
     public ExpectedSkill[] ExpectedSkills { get; set; } = [];
     public Dictionary<string, string> ActivitySpecificData { get; set; } = [];
 
-    /// <summary>Values that the activity wants to keep for the student.</summary>
+    /// <summary>The values that the activity wants to keep for the student.</summary>
     public OrderedDictionary<string, string> ActivitySaveData { get; set; } = [];
 
     /// <summary>The same values as the services take them. An entry without a value deletes the stored one.</summary>
     public List<ActivitySavedData> SavedEntries =>
         [.. ActivitySaveData.Select(static entry => new ActivitySavedData { Key = entry.Key, Value = entry.Value ?? "" })];
 
-    /// <summary>Minutes.</summary>
+    /// <summary>How many minutes a session takes.</summary>
     public int SessionTime { get; set; }
     public TestSection? TestSection { get; set; }
     public TestSectionInstance? TestSectionInstance { get; set; }
@@ -121,14 +121,14 @@ public class SessionData
         TestSectionInstance = null;
     }
 
-    /// <summary>As the student's record has it.</summary>
+    /// <summary>Sets the language as the student's record has it.</summary>
     public void SetLanguageNT(Language language) => LanguageNT = language;
 
     public void SetLanguageNVW(Language language) => LanguageNVW = language;
 
     public bool IsInternalScene(string activity) => nonSequenceActivites.Contains(activity.ToLowerInvariant());
 
-    /// <summary>Comes before <see cref="SetDataset"/>.</summary>
+    /// <summary>Sets the activity. Comes before <see cref="SetDataset"/>.</summary>
     public void SetActivity(string newActivity)
     {
         PreviousActivity = Activity;

@@ -23,7 +23,7 @@ public class SessionTimes
     /// <summary>The session is over, and its data has still to be cleared.</summary>
     public bool HasEnded => !InSession && _startedAt != null;
 
-    /// <summary>Seconds. A longer gap without input isn't counted at all.</summary>
+    /// <summary>After how many seconds a gap without input isn't counted at all.</summary>
     public int GapThreshold = DefaultGapThreshold;
 
     public SessionTimes() => GlobalEventManager.WhenPresent(hub =>
@@ -58,7 +58,7 @@ public class SessionTimes
     public TimeSpan RawSessionTime => Now - (_startedAt ?? Now);
     public TimeSpan InactiveSessionTime => SessionPausedTime + GetCurrentPauseTime() + _largeInputGaps;
 
-    /// <summary>The time that counts.</summary>
+    /// <summary>How much of the session counts.</summary>
     public TimeSpan SessionElapsedTime
     {
         get

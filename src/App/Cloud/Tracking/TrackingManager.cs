@@ -34,7 +34,7 @@ public class TrackingManager : Component
 
     public static TrackingManager? Instance => _instance.Value;
 
-    /// <summary>Game seconds since the question was asked, or since the last attempt.</summary>
+    /// <summary>How many game seconds went by since the question was asked, or since the last attempt.</summary>
     public float TimeTaken { get; set; }
 
     public string QuestionIdentifier

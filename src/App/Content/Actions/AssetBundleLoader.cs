@@ -6,7 +6,7 @@ namespace NV.FSMActions.AssetBundle;
 /// <summary>Loads assets of a kind from the loaded bundles, by name. The action goes on when all have been found or missed.</summary>
 public abstract class AssetBundleLoader<T> : MachineAction where T : Asset
 {
-    /// <summary>Set it if an asset may be missing: then nothing is logged.</summary>
+    /// <summary>Whether the asset may be missing: then nothing is logged.</summary>
     public Var<bool> SupressFileNotFound = false;
 
     Routine? _loading;

@@ -24,7 +24,7 @@ public partial class AssetBundleManager : Component
     public string[] LoadedAssetBundles => [.. _loadedAssetBundles.Keys];
     public bool ManifestAvailable => _current is { HasManifest: true };
 
-    /// <summary>False once anything failed in a run that loads bundles.</summary>
+    /// <summary>Whether all bundles were loaded: false once anything failed in a run that loads bundles.</summary>
     public bool BundlesLoadedCorrectly { get; set; } = true;
 
     /// <summary>Opens content for a caller, who has to close it.</summary>

@@ -55,14 +55,14 @@ sealed class BundleCache(string folder, long leastFree = 1L << 28)
             if ((size += file.Length) > most || file.Name.Length != HashLength) Remove(file.FullName);
     }
 
-    /// <summary>Bytes on the disk; plenty where nobody knows.</summary>
+    /// <summary>How many bytes are free on the disk; plenty where nobody knows.</summary>
     long Free()
     {
         try { return new DriveInfo(Path.GetDirectoryName(folder)!).AvailableFreeSpace; }
         catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException) { return 1L << 50; }
     }
 
-    /// <summary>None for a text that is no hash, or without a folder.</summary>
+    /// <summary>The file for a hash; null for a text that is none, or without a folder.</summary>
     string? FileOf(string hash) => folder != "" && hash.Length == HashLength && hash.All(char.IsAsciiHexDigitLower)
         ? Path.Combine(folder, hash) : null;
 

@@ -20,12 +20,12 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
     /// <summary>The bundle with the manifest.</summary>
     public string Root { get; } = RootOf(scene);
 
-    /// <summary>All that was asked for, whether it is there yet or not.</summary>
+    /// <summary>The names of all that was asked for, whether it is there yet or not.</summary>
     internal HashSet<string> Names { get; } = [];
 
     internal string Dataset { get; set; } = dataset;
 
-    /// <summary>If it can't be loaded, the student isn't told.</summary>
+    /// <summary>Whether the student isn't told if it can't be loaded.</summary>
     public bool IsOptional { get; init; }
 
     /// <summary>Where it lies on any media server.</summary>
@@ -40,13 +40,13 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
 
     internal BundleManifest? Manifest => _manifest.Live;
 
-    /// <summary>All that was asked for came.</summary>
+    /// <summary>Whether all that was asked for came.</summary>
     public bool IsWhole { get; private set; } = true;
 
     /// <summary>A file that the media servers have did not arrive.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Nobody needs it any more: downloads that still run are given up.</summary>
+    /// <summary>Whether nobody needs it any more: downloads that still run are given up.</summary>
     public bool IsClosed { get; private set; }
 
     internal static string RootOf(string scene) => scene.ToLowerInvariant() + "_root";

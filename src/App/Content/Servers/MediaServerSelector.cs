@@ -33,13 +33,13 @@ public class MediaServerSelector : Component
     public IPreferencesProvider Preferences { get; set; } = EnginePreferencesProvider.Instance;
     public ILocalPathHelper LocalPathHelper { get; set; } = new LocalPathHelper();
 
-    /// <summary>Bundles are read from this machine.</summary>
+    /// <summary>Whether bundles are read from this machine.</summary>
     public bool IsUsingStreamingAssets => Preferences.GetBoolean(PreferenceKeys.UseStreamingAssetsPath);
 
     /// <summary>Whether content can be requested yet; requests wait until it can.</summary>
     public bool IsReady => IsUsingStreamingAssets || CloudDeployment.Current.IsReady;
 
-    /// <summary>Empty until the selector is ready.</summary>
+    /// <summary>The servers to choose from; empty until the selector is ready.</summary>
     public MediaServers MediaServers
     {
         get
@@ -84,7 +84,7 @@ public class MediaServerSelector : Component
         return server + (IsLocal(server) ? "" : "assetbundles/") + string.Join('/', parts);
     }
 
-    /// <summary>Videos are never read from this machine.</summary>
+    /// <summary>The server for videos, which are never read from this machine.</summary>
     public string GetVideoMediaServer() => MediaServers.CurrentMediaServer is var server && IsLocal(server)
         ? MediaServerUrlConverter.ContentNetwork : server;
 

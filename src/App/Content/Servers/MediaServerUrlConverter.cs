@@ -34,7 +34,7 @@ public static partial class MediaServerUrlConverter
         return servers;
     }
 
-    /// <summary>Null for what is no address.</summary>
+    /// <summary>The same address with HTTPS; null for what is no address.</summary>
     public static string? ConvertHttpMediaServerToHttps(string httpUrl, string mediaServerDomainName)
     {
         if (httpUrl.StartsWith("https://") || httpUrl.StartsWith("file://") || Parse(httpUrl) is { IsLoopback: true }) return httpUrl;

@@ -13,7 +13,7 @@ public class MediaServers
 
     public string CurrentMediaServer => Servers.ElementAtOrDefault(_currentMediaServerIndex) ?? "";
 
-    /// <summary>After the current one comes only the first again.</summary>
+    /// <summary>Whether only the first server comes after the current one.</summary>
     public bool IsAtLast => _currentMediaServerIndex >= Servers.Count - 1;
 
     /// <summary>Goes on to the next server; after the last one comes the first again.</summary>
@@ -35,7 +35,7 @@ public class MediaServers
         Servers = urls;
     }
 
-    /// <summary>False for one that is not in the list.</summary>
+    /// <summary>Goes to a server; false for one that is not in the list.</summary>
     public bool SetMediaServer(string url)
     {
         var index = Servers.IndexOf(url);

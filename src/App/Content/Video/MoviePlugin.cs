@@ -9,7 +9,7 @@ public abstract class MoviePlugin : IDisposable
     /// <summary>The whole application is paused.</summary>
     public bool PauseSceenActive;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds a film has to come.</summary>
     public int Timeout = 15;
     public string Url = "";
     public bool DebugLogging;
@@ -30,10 +30,10 @@ public abstract class MoviePlugin : IDisposable
     /// <param name="callback">Once, when it has ended, was skipped or given up.</param>
     public abstract IEnumerator<Wait> WaitForFinish(Action? callback);
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Sets how loud it is, from 0 to 1.</summary>
     public abstract void SetVolume(float volume);
 
-    /// <summary>Every frame.</summary>
+    /// <summary>Called every frame.</summary>
     public virtual void Tick() { }
 
     /// <summary>Ends the film; it counts as seen.</summary>

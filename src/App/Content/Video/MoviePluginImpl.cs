@@ -34,7 +34,7 @@ public class MoviePluginImpl : MoviePlugin
     bool IsFinished => _skipped || _finished;
     bool ShouldBePlaying => _playCalled && !IsFinished && !_isPaused;
 
-    /// <summary>There is nothing to wait for, or not any more.</summary>
+    /// <summary>Whether there is nothing to wait for, or not any more.</summary>
     bool IsStalled => Url == "" || _failedToInit || _stalled;
 
     public override IEnumerator<Wait> InitializeVideo(SceneObject displayObject, Action? callback, bool showfirstframe)
@@ -98,7 +98,7 @@ public class MoviePluginImpl : MoviePlugin
         EndCaptions();
     }
 
-    /// <summary>Films speak: whoever wants quiet voices means theirs, too.</summary>
+    /// <summary>Sets how loud films are. They speak: whoever wants quiet voices means theirs, too.</summary>
     public override void SetVolume(float volume)
     {
         _volume = volume;
@@ -138,7 +138,7 @@ public class MoviePluginImpl : MoviePlugin
         if (_stallTimer > StuckFrameTolerance) GiveUp();
     }
 
-    /// <summary>No film is open any more.</summary>
+    /// <summary>Closes the film, so that none is open any more.</summary>
     public void Close()
     {
         Url = "";
@@ -234,7 +234,7 @@ public class MoviePluginImpl : MoviePlugin
         else _failedToInit = true;
     }
 
-    /// <summary>One that never came is not waited for any longer if its still can be seen.</summary>
+    /// <summary>Begins to wait for a film that stands still. One that never came isn't waited for if its still can be seen.</summary>
     void BeginStall()
     {
         if (!_prepared && _mediaPlayer!.TakeStill())

@@ -170,7 +170,7 @@ public class PrepVideo : Video_Action
 
     public Var<string>? VideoMediaName = "";
 
-    /// <summary>Otherwise nothing is seen before it plays.</summary>
+    /// <summary>Whether the first picture is shown; otherwise nothing is seen before it plays.</summary>
     public bool ShowFirstFrame;
 
     protected internal override string? ErrorCheck() => base.ErrorCheck() ?? (VideoMediaName == null ? NoName : null);
@@ -181,7 +181,7 @@ public class PrepVideo : Video_Action
 
 public class Play_Video : Video_Action
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How loud it is, from 0 to 1.</summary>
     public Var<float> Volume = 1;
 
     protected override void Act(VideoPlayer player)
@@ -200,7 +200,7 @@ public class Pause_Video : Video_Action
     }
 }
 
-/// <summary>Back to the first picture.</summary>
+/// <summary>Goes back to the first picture.</summary>
 public class Rewind_Video : Video_Action
 {
     protected override void Act(VideoPlayer player)

@@ -85,7 +85,7 @@ public class VideoJsonReader
     string PathOf(VideoDetails video) => !video.HLS ? video.MP4.ToLowerInvariant()
         : BuildUrlPathToMediaName(video) + (_isAndroid4 ? "all.mp4" : "master.m3u8");
 
-    /// <summary>If two have the same name and language, the later one counts.</summary>
+    /// <summary>Reads a list of films. If two have the same name and language, the later one counts.</summary>
     void Read(JsonNode? list, string activity, string dataset)
     {
         foreach (var entry in list as JsonArray ?? [])

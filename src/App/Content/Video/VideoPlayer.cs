@@ -52,7 +52,7 @@ public class VideoPlayer : Component, IGivesWay
         return null;
     }
 
-    /// <summary>False while it is being prepared, and for good when it can't be shown.</summary>
+    /// <summary>Whether it can be played: not while it is being prepared, and never when it can't be shown.</summary>
     public bool CanVideoBePlayed() => _plugin.CanVideoBePlayed();
 
     public void Play()

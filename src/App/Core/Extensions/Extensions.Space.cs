@@ -19,7 +19,7 @@ public static partial class Extensions
         return bounds.Contains(new(center.X - half.X, center.Y - half.Y)) && bounds.Contains(new(center.X + half.X, center.Y + half.Y));
     }
 
-    /// <summary>From the 800 × 600 layout, whose origin is its top left, to world units.</summary>
+    /// <summary>Turns a place in the 800 × 600 layout, whose origin is its top left, into world units.</summary>
     public static Vector3 ConvertToEngineUnits(this Vector2 vector) => new((vector.X - 400) / 100, (300 - vector.Y) / 100, 0);
 
     public static Vector3 UiToWorld(this Vector3 self, bool isUi = true) => isUi ? self / 100 : self;
@@ -39,7 +39,7 @@ public static partial class Extensions
         float targetRangeHigh) =>
         (value - initialRangeLow) * (targetRangeHigh - targetRangeLow) / (initialRangeHigh - initialRangeLow) + targetRangeLow;
 
-    /// <summary>Cuts toward zero.</summary>
+    /// <summary>Cuts a number off after some digits, toward zero.</summary>
     public static double Truncate(this double value, int digits)
     {
         var factor = Math.Pow(10, digits);

@@ -87,7 +87,7 @@ public static partial class Extensions
     public static T ToEnum<T>(this string? enumString) where T : struct, Enum =>
         Enum.TryParse<T>(enumString, ignoreCase: true, out var member) && Enum.IsDefined(member) ? member : default;
 
-    /// <summary>"#RRGGBBAA".</summary>
+    /// <summary>The colour as "#RRGGBBAA".</summary>
     public static string ToHEX(this Color color) => "#" + color.ToHex();
 
     /// <summary>Reads what <see cref="ToHEX"/> writes, and colour names; white for anything else.</summary>

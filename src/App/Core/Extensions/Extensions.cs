@@ -14,7 +14,7 @@ public static partial class Extensions
         return list[Chance.Int(0, list.Count)];
     }
 
-    /// <summary>Shuffles in place.</summary>
+    /// <summary>Shuffles the list itself.</summary>
     public static void Shuffle<T>(this IList<T> list)
     {
         for (var i = list.Count; i > 1;)
@@ -24,7 +24,7 @@ public static partial class Extensions
         }
     }
 
-    /// <summary>A shuffled copy.</summary>
+    /// <summary>A shuffled copy of the objects.</summary>
     public static List<object> Shuffle(object[] objects)
     {
         var list = objects.ToList();

@@ -18,7 +18,7 @@ sealed class Departure(HubEvents hub, GamePause pause)
     /// </summary>
     public bool IsForGood { get; set; }
 
-    /// <summary>Call this first, wherever a student is taken out of a scene.</summary>
+    /// <summary>Notes that the student leaves. Call this first, wherever one is taken out of a scene.</summary>
     public void Leave()
     {
         if (HasLeft) return;

@@ -9,7 +9,7 @@ sealed class GamePause(HubEvents hub, GameStates states)
     bool _standsStill, _isTelling;
     bool _hadNoInput; // when it began
 
-    /// <summary>If the game is paused already, another pause only adds its state on top.</summary>
+    /// <summary>Pauses the game. If it is paused already, another pause only adds its state on top.</summary>
     public void Begin()
     {
         if (states.Top == GameState.Paused) return;

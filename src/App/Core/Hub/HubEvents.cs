@@ -10,7 +10,7 @@ public abstract class HubEvents : Component
     /// <summary>A sound or film that is playing should stop.</summary>
     public event EventHandler? Skip;
 
-    /// <summary>Somebody wants to go back: open screens close.</summary>
+    /// <summary>Raised when somebody wants to go back: open screens close.</summary>
     public event EventHandler? NavigateBack;
 
     /// <summary>The student has done everything that an activity asks. The activity may go on, and be complete again later.</summary>

@@ -10,7 +10,7 @@ static class HubKeys
     const float CornerPercentage = 0.15f;
     const int CornerFingers = 3;
 
-    /// <summary>Called each frame.</summary>
+    /// <summary>Does what the keys of a frame ask for; called each frame.</summary>
     public static void Read(GlobalEventManager hub)
     {
         if (IsDeveloperChord || (AreCornersTouched() && NavBarManager.Instance is { _passwordBox.CanOpen: true })) AskForDeveloperMenu();

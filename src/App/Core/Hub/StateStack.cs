@@ -11,7 +11,7 @@ sealed class StateStack<T>(T none)
 
     public void Push(T state) => _states.Add(state);
 
-    /// <summary>Popping an empty stack is an error that ends the caller's operation.</summary>
+    /// <summary>Takes the highest state off. Popping an empty stack is an error that ends the caller's operation.</summary>
     public T Pop()
     {
         if (Count == 0)

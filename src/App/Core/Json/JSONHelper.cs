@@ -92,7 +92,7 @@ public static class JSONHelper
     public static T GetDatasetRecord<T>(string jsonText, int dataset) where T : new() =>
         GetDatasetRecord(jsonText, dataset) is { } record ? JsonRecord.Read<T>(record) : new();
 
-    /// <summary>All of them.</summary>
+    /// <summary>All records in the text.</summary>
     public static IEnumerable<T> Records<T>(string jsonText) where T : new() =>
         (Parse(jsonText) ?? []).Select(entry => AsSeen(entry.Value)).OfType<JsonObject>().Select(record => JsonRecord.Read<T>(record));
 
@@ -112,7 +112,7 @@ public static class JSONHelper
         }
     }
 
-    /// <summary>Text that is no JSON holds no datasets.</summary>
+    /// <summary>The text as an object. One that is no JSON holds no datasets.</summary>
     static JsonObject? Parse(string jsonText)
     {
         try { return JsonNode.Parse(jsonText) as JsonObject; }

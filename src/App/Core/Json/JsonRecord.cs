@@ -142,7 +142,7 @@ public static partial class JsonRecord
         }
     }
 
-    /// <summary>Numbers of any size in their shortest form, "1E+20" included.</summary>
+    /// <summary>Writes numbers of any size in their shortest form, "1E+20" included.</summary>
     static void WriteNumber(Utf8JsonWriter writer, string number) => writer.WriteRawValue(number, skipInputValidation: true);
 
     static void WriteVector(Utf8JsonWriter writer, params ReadOnlySpan<(string Name, float Value)> parts)

@@ -68,7 +68,7 @@ public sealed class RunningCopy : IDisposable
         _lock.Dispose();
     }
 
-    /// <summary>One after the other, each with a limit of time and length.</summary>
+    /// <summary>Takes calls one after the other, each with a limit of time and length.</summary>
     static async Task Receive(Socket listener, Action<string> arrived)
     {
         var buffer = new byte[LongestAddress];

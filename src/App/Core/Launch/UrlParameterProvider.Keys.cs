@@ -28,7 +28,7 @@ public partial class UrlParameterProvider
 
     static readonly string[] _secretKeys = [PasswordKey, OneTimeToken, AuthCodeKey, Signature, ResponseDetails];
 
-    /// <summary>Settings of one address that the next one doesn't keep.</summary>
+    /// <summary>The settings of one address that the next one doesn't keep.</summary>
     static readonly string[] _resetKeys =
     [
         PreferenceKeys.OverrideSessionTime, PreferenceKeys.AutoLoginUsername, PreferenceKeys.AutoLoginPassword, PreferenceKeys.MediaTimeout,
@@ -144,7 +144,7 @@ public partial class UrlParameterProvider
         _preferences.SetString(key, value);
     }
 
-    /// <summary>Later than the list that the selector makes itself.</summary>
+    /// <summary>Chooses the media server of the address, later than the selector makes its own list.</summary>
     static IEnumerator<Wait> UseMediaServer(string server)
     {
         yield return Wait.Seconds(MediaServerDelay);
@@ -181,7 +181,7 @@ public partial class UrlParameterProvider
             && float.IsFinite(number)) use(number);
     }
 
-    /// <summary>By its exact name or its number.</summary>
+    /// <summary>Finds a member by its exact name or its number.</summary>
     static void WithMember<T>(string value, Action<T> use) where T : struct, Enum
     {
         if (Enum.TryParse<T>(value, out var member) && Enum.IsDefined(member)) use(member);

@@ -36,7 +36,7 @@ public partial class UrlParameterProvider : Component
     /// <summary>An address was applied that begins something new.</summary>
     public event EventHandler<UrlArgs>? OnUrlChange;
 
-    /// <summary>A page answered.</summary>
+    /// <summary>Raised when a page has answered.</summary>
     public event EventHandler<UrlArgs>? OnDeepLink;
 
     /// <summary>The last address that was opened, even if it had no effect.</summary>
@@ -176,7 +176,7 @@ public partial class UrlParameterProvider : Component
         CloudUrlProvider.Instance.SetEnvironmentPrefix(environment);
     }
 
-    /// <summary>Split first and decoded then, so that a value may hold any character.</summary>
+    /// <summary>Splits an address into parameters, and decodes them only then, so that a value may hold any character.</summary>
     static OrderedDictionary<string, string> ParseQuery(string query)
     {
         var parameters = new OrderedDictionary<string, string>();
@@ -215,7 +215,7 @@ public partial class UrlParameterProvider : Component
         public int TimesThrough { get; set; }
         public GradeLevel? Grade { get; set; }
 
-        /// <summary>Parameters that the application itself doesn't know.</summary>
+        /// <summary>The parameters that the application itself doesn't know.</summary>
         public Dictionary<string, string> ActivitySpecificData { get; set; } = [];
         public string TriggeredBy { get; set; } = "";
     }

@@ -11,10 +11,10 @@ sealed class ActivityChange(string activity, ActivityChange? before)
     readonly SceneLoader _loader = SceneLoader.Instance!;
     bool _isFetched, _isPlacing, _mayPlace, _isOver;
 
-    /// <summary>True once another change has been requested.</summary>
+    /// <summary>Whether another change has been requested since.</summary>
     public bool IsDropped { get; private set; }
 
-    /// <summary>Its scene could not be loaded; the earlier one is still there.</summary>
+    /// <summary>Whether its scene could not be loaded; the earlier one is still there.</summary>
     public bool HasFailed { get; private set; }
 
     /// <summary>The change goes on by itself; the student can only wait.</summary>

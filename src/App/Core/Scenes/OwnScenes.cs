@@ -9,7 +9,7 @@ static class OwnScenes
     /// <summary>Where the jobs of an automation server begin.</summary>
     public const string Automation = "Automation";
 
-    /// <summary>Developers try a part of an activity there.</summary>
+    /// <summary>Scenes in which developers try a part of an activity.</summary>
     public const string ModuleBench = "ModuleTest", CharacterBench = "CharacterTest";
 
     public static bool Contains(string scene) =>

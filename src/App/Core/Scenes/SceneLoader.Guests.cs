@@ -5,7 +5,7 @@ namespace NV.Managers;
 // Scenes of other activities that lie within the present one, such as a book.
 public partial class SceneLoader
 {
-    /// <summary>Seconds in which the scripts of a guest have to be ready.</summary>
+    /// <summary>Within how many seconds the scripts of a guest have to be ready.</summary>
     const float GuestPatience = 30;
 
     /// <summary>

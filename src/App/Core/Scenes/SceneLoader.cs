@@ -22,7 +22,7 @@ public partial class SceneLoader : Component
 
     readonly ConditionalWeakTable<Scene, SceneContent> _content = [];
 
-    /// <summary>Content that was fetched for scenes that don't exist yet.</summary>
+    /// <summary>The content that was fetched for scenes that don't exist yet.</summary>
     readonly Dictionary<string, BundleSet> _fetched = [];
 
     List<Scene> _outgoing = [];
@@ -56,7 +56,7 @@ public partial class SceneLoader : Component
         foreach (var wait in set.Load(GetSceneBundleFullName(activity))) yield return wait;
     }
 
-    /// <summary>All that the activity's scene needs has been fetched.</summary>
+    /// <summary>Whether all that the activity's scene needs has been fetched.</summary>
     public bool HasContent(string activity) =>
         OwnScenes.NeedsNoContent(activity) || _fetched.GetValueOrDefault(activity) is { IsWhole: true };
 
@@ -116,7 +116,7 @@ public partial class SceneLoader : Component
         while (_mustBeReady && indicators.Exists(indicator => indicator is { IsDestroyed: false, IsDone: false })) yield return Wait.Frame;
     }
 
-    /// <summary>Another scene has been requested, so this one needn't get ready.</summary>
+    /// <summary>Waits no longer until the scene is ready, since another one has been requested.</summary>
     public void StopWaiting() => _mustBeReady = false;
 
     public IEnumerator<Wait> LoadNextScene(bool isAdditive)

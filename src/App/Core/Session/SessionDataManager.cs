@@ -38,7 +38,7 @@ public class SessionDataManager : Component
     public int BooksRead { get; set; }
     public int WordsLearned { get; set; }
 
-    /// <summary>Used when the last session ended.</summary>
+    /// <summary>How long the last session was when it ended.</summary>
     public TimeSpan SessionTime { get; set; }
     public Dictionary<ProgressManager.BoosterBit, int> TotalBits { get; set; } = [];
 
@@ -46,7 +46,7 @@ public class SessionDataManager : Component
     public NVAvatar Avatar { get => _avatar ?? new(); set => _avatar = value; }
     public bool HasAvatar => _avatar != null;
 
-    /// <summary>As the cloud has it; null for none.</summary>
+    /// <summary>The avatar as the cloud has it; null for none.</summary>
     internal JsonObject? StoredAvatar { get; set; }
     public string AvatarGallery { get; set; } = "";
     public AvatarPurchases? AvatarPurchases { get; set; }

@@ -28,10 +28,10 @@ public class SessionManager : Component
     public bool SessionActive => _sessionData.SessionActive && _sessionData.SessionId != Guid.Empty
         && TokenData.Instance.access_token != "";
 
-    /// <summary>Seconds of earlier sessions in this week.</summary>
+    /// <summary>How many seconds earlier sessions of this week took.</summary>
     public int SessionTimeToDate { get; set; }
 
-    /// <summary>Seconds of earlier sessions today.</summary>
+    /// <summary>How many seconds earlier sessions of today took.</summary>
     public int DailySessionTime { get; set; }
 
     /// <summary>The pauses of the whole session: an activity that begins between two heartbeats has none of those before it.</summary>
@@ -98,7 +98,7 @@ public class SessionManager : Component
         SignIn.Change();
     }
 
-    /// <summary>A new sign-in begins.</summary>
+    /// <summary>Forgets the session, since a new sign-in begins.</summary>
     public void ForceTokenReset() => Reset();
 
     /// <summary>

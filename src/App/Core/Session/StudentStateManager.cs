@@ -18,7 +18,7 @@ public class StudentStateManager : Component
     public ModableStudentState GetStudentState => _studentStateStack.Top;
     public string CurrentStateAsString => GetStudentState.ToString();
 
-    /// <summary>Game seconds.</summary>
+    /// <summary>How many game seconds the student has been in this state.</summary>
     public float TimeInStudentState { get; private set; }
 
     public StudentActivity GetStudentActivity => _activityLog;

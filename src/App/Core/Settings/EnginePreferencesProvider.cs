@@ -49,7 +49,7 @@ public class EnginePreferencesProvider : IPreferencesProvider
         ? (string)value : Preferences.Get(key, (string)PreferenceKeys.GetDefault(key, ""));
     public float GetFloat(string key) => Preferences.Get(key, (float)PreferenceKeys.GetDefault(key, 0f));
 
-    /// <summary>Flags are kept as 1 and 0, and read as such here.</summary>
+    /// <summary>Reads a number. Flags are kept as 1 and 0, and read as such here.</summary>
     public int GetInt(string key) => PreferenceKeys.GetDefault(key, -1) is bool ? GetBoolean(key) ? 1 : 0
         : _ofThisRun.TryGetValue(key, out var value) ? (int)value : Preferences.Get(key, (int)PreferenceKeys.GetDefault(key, -1));
 
@@ -59,7 +59,7 @@ public class EnginePreferencesProvider : IPreferencesProvider
     public void DeleteKey(string key) => Preferences.Delete(key);
     public bool HasKey(string key) => Preferences.Has(key);
 
-    /// <summary>Only for keys with a default.</summary>
+    /// <summary>Gives a setting its default back; only for keys that have one.</summary>
     public void ResetValue(string key)
     {
         switch (PreferenceKeys.DefaultValues[key])
@@ -70,7 +70,7 @@ public class EnginePreferencesProvider : IPreferencesProvider
         }
     }
 
-    /// <summary>Only for keys with a default.</summary>
+    /// <summary>Whether a setting has its default; only for keys that have one.</summary>
     public bool IsDefault(string key) => PreferenceKeys.DefaultValues[key] switch
     {
         string text => GetString(key) == text,

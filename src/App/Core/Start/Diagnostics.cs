@@ -16,10 +16,10 @@ public class Diagnostics : Component
     /// <summary>The host that didn't answer, if that is the only trouble.</summary>
     string _failedHost = "";
 
-    /// <summary>A new sign-in begins.</summary>
+    /// <summary>Raised when a new sign-in begins.</summary>
     public event EventHandler? Reset;
 
-    /// <summary>True while something that the student needs is slow.</summary>
+    /// <summary>Raised with true when something that the student needs is slow, and with false when that is over.</summary>
     public event EventHandler<GenericEventArgs<bool>>? Retrying;
 
     /// <summary>The address that failed, or the reason of a hard failure.</summary>

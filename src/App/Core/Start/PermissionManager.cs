@@ -79,7 +79,7 @@ public class PermissionManager : Component
         }
     }
 
-    /// <summary>Requests that are added meanwhile are asked, too.</summary>
+    /// <summary>Asks for all permissions, also those that are added meanwhile.</summary>
     IEnumerator<Wait> Ask()
     {
         while (_permissions.Find(permission => permission.Status == PermissionStatus.Unknown) is { } permission)

@@ -16,13 +16,13 @@ public class Timer : Disposable
         _timers.Add(this);
     }
 
-    /// <summary>Writing 0 makes the next tick fire.</summary>
+    /// <summary>How much time is left. Writing 0 makes the next tick fire.</summary>
     public float TimeRemaining { get => _max - _value; set => _value = _max - value; }
 
-    /// <summary>True after it has fired, until it is started again.</summary>
+    /// <summary>Whether it has fired and wasn't started again.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>True in the tick that reaches the end.</summary>
+    /// <summary>Lets time pass; true in the tick that reaches the end.</summary>
     public bool Tick(float delta)
     {
         if (_pause) return false;

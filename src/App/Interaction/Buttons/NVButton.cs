@@ -22,13 +22,13 @@ public class NVButton : Component
     /// <summary>The look that the object has in the scene is the normal one.</summary>
     internal bool _useOriginalAsNormal = true;
 
-    /// <summary>States without a picture of their own show the normal one.</summary>
+    /// <summary>Whether states without a picture of their own show the normal one.</summary>
     internal bool _useNormalSpriteIfNull = true;
 
-    /// <summary>State colours are tints of the normal one.</summary>
+    /// <summary>Whether the colours of states are tints of the normal one.</summary>
     internal bool _multiplicitive;
 
-    /// <summary>State sizes are relative to the object's own.</summary>
+    /// <summary>Whether the sizes of states are relative to the object's own.</summary>
     internal bool _multiplyScale = true;
 
     /// <summary>A click selects the button.</summary>
@@ -108,7 +108,7 @@ public class NVButton : Component
         NormalState();
     }
 
-    /// <summary>States that are given none keep their pictures.</summary>
+    /// <summary>Sets the pictures of the states. Those that are given none keep theirs.</summary>
     public void SetSpritesStates(Picture? normal, Picture? hover, Picture? press, Picture? disabled, Picture? selected)
     {
         _normalSprite = normal;
@@ -249,7 +249,7 @@ public class NVButton : Component
         SetVisualState(sprite, color, scale, hasOutline, outline);
     }
 
-    /// <summary>No longer the selected one among its siblings.</summary>
+    /// <summary>Lets it be the selected one among its siblings no longer.</summary>
     void Forget()
     {
         var selected = _lastSelectedDictionary.Value;

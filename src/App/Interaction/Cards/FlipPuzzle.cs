@@ -81,7 +81,7 @@ public class FlipPuzzle : SpriteSplitter
         return [FlipAt(x - 1, y, player), FlipAt(x + 1, y, player), FlipAt(x, y - 1, player), FlipAt(x, y + 1, player)];
     }
 
-    /// <summary>Any free card, for the computer.</summary>
+    /// <summary>Picks any free card, for the computer.</summary>
     public SceneObject AiPick()
     {
         for (var tries = 0; ; tries++)

@@ -3,10 +3,10 @@ namespace NV.Input;
 /// <summary>Cuts a picture into a grid of pieces that together look like it.</summary>
 public class SpriteSplitter : Component
 {
-    /// <summary>Cut up when the scene begins.</summary>
+    /// <summary>The picture that is cut up when the scene begins.</summary>
     public Sprite? Source;
 
-    /// <summary>Pieces across and down.</summary>
+    /// <summary>How many pieces lie across and down.</summary>
     internal int _columns = 1, _rows = 1;
 
     protected readonly List<List<SceneObject>> _grid = [];
@@ -15,7 +15,7 @@ public class SpriteSplitter : Component
 
     public (int X, int Y) Dimensions { get => (_columns, _rows); set => (_columns, _rows) = value; }
 
-    /// <summary>Row by row, from the lowest.</summary>
+    /// <summary>The pieces row by row, from the lowest.</summary>
     public SceneObject[] Segments { get; protected set; } = [];
 
     public virtual void SplitSprite(Sprite source)
@@ -68,7 +68,7 @@ public class SpriteSplitter : Component
 /// <summary>A piece has been cut out.</summary>
 public class ImageSegmentArgs : EventArgs
 {
-    /// <summary>Its column and its row, counted from the lower left.</summary>
+    /// <summary>The piece's column and row, counted from the lower left.</summary>
     public (int X, int Y) Coords;
     public SceneObject Piece = null!;
 }

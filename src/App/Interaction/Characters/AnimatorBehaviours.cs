@@ -9,7 +9,7 @@ public class PlayAudioAnimatorStateBehavior : AnimationBehaviour
     public AudioChannel audioChannel = AudioChannel.Instruction;
     public PlayCondition playCondition;
 
-    /// <summary>Game seconds.</summary>
+    /// <summary>After how many game seconds it begins.</summary>
     public float delay;
 
     float _delayTime;

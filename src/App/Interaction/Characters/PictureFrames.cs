@@ -2,7 +2,7 @@ using NV.Effects;
 
 namespace NV.Animation;
 
-/// <summary>Pictures of which its object shows one at a time.</summary>
+/// <summary>Holds pictures of which its object shows one at a time.</summary>
 public class PictureFrames : Component
 {
     internal Picture[] _frames = [];

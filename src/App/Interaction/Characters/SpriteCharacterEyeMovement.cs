@@ -16,7 +16,7 @@ public class SpriteCharacterEyeMovement : Component
 
     public SceneObject? LookAtTarget { set => SetLookAtTarget(value); }
 
-    /// <summary>None leaves the eye as it is.</summary>
+    /// <summary>Makes the eye look at something; none leaves it as it is.</summary>
     public void SetLookAtTarget(SceneObject? target) => _target = target.Live ?? _target;
 
     public void ClearLookAtTarget()
@@ -46,7 +46,7 @@ public class SpriteCharacterEyeMovement : Component
 
     protected override void SwitchedOff() => Rest();
 
-    /// <summary>Before it has started, the pupil is there already.</summary>
+    /// <summary>Brings the pupil back to its place. Before it has started, it is there already.</summary>
     void Rest()
     {
         if (IsStarted) Pupil.Live?.LocalPosition = _startPosition;
@@ -55,7 +55,7 @@ public class SpriteCharacterEyeMovement : Component
     static float Limit(float way, float distance, float most) => distance > most ? most * way / distance : way;
 }
 
-/// <summary>All eyes of a character.</summary>
+/// <summary>Moves all eyes of a character.</summary>
 public class SpriteCharacterEyeManager : Component
 {
     internal SpriteCharacterEyeMovement[] _spriteCharacterEyeMovements = [];

@@ -12,7 +12,7 @@ public class SpriteLipSync : Component
     /// <summary>The object's own picture if left out.</summary>
     public Sprite? TargetSpriteRenderer;
 
-    /// <summary>From shut to wide open; one that is missing shows nothing.</summary>
+    /// <summary>The pictures of the mouth, from shut to wide open; one that is missing shows nothing.</summary>
     internal Picture?[] _sprites = [];
 
     /// <summary>How far the mouth is open for a loudness.</summary>
@@ -22,7 +22,7 @@ public class SpriteLipSync : Component
     int _index;
     float _time;
 
-    /// <summary>None ends it, with the next frame.</summary>
+    /// <summary>Moves the mouth with a sound; none ends it, with the next frame.</summary>
     public void SetSource(AudioSource? source) => (_source, _time, IsOn) = (source, 0, source != null);
 
     public void SetSourceToIntructionalChannel() => SetSource(AudioManager.Instance?.InstructionAndSingleSource);
@@ -59,7 +59,7 @@ public class SpriteLipSync : Component
     }
 }
 
-/// <summary>All mouths of a character.</summary>
+/// <summary>Moves all mouths of a character.</summary>
 public class SpriteCharacterLipSyncManager : Component
 {
     internal SpriteLipSync[] _spriteCharacterLipSyncScripts = [];

@@ -11,7 +11,7 @@ public partial class DragMultipleChoice
         return includeTranspositionGroups ? [.. corrects.SelectMany(correct => GroupOf(correct) ?? [correct]).Distinct()] : [.. corrects];
     }
 
-    /// <summary>The distractors.</summary>
+    /// <summary>The distractors among the choices.</summary>
     public SceneObject[] GetIncorrects() => [.. _draggables.Skip(_results.Count).Select(draggable => draggable.Object)];
 
     /// <summary>The zones where a choice is right; none for a distractor.</summary>
@@ -43,7 +43,7 @@ public partial class DragMultipleChoice
         return CorrectFor(i) is { } correct && _results.Contains(correct) ? correct : null;
     })];
 
-    /// <summary>For each slot what is wrong in it.</summary>
+    /// <summary>What is wrong in each slot.</summary>
     public SceneObject?[] GetIncorrectlyPlaced() => [.. _results.Select((result, i) =>
         result == null || (_orderMatters ? IsRight(i) : IndexOf(result) < _results.Count) ? null : result)];
 

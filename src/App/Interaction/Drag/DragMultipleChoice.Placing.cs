@@ -131,7 +131,7 @@ public partial class DragMultipleChoice
         if (reshuffle && _shuffleChoices) ShuffleChoicePositions();
     }
 
-    /// <summary>Whatever flies is where it was going.</summary>
+    /// <summary>Brings whatever flies to where it was going.</summary>
     public void KillAllDraggableTweens()
     {
         foreach (var draggable in _draggables) Tweens.Finish(draggable.Object);
@@ -197,7 +197,7 @@ public partial class DragMultipleChoice
         RemoveChoice(choice, true, true);
     }
 
-    /// <summary>By now a zone would have placed it anew: dragged off its own, it goes back.</summary>
+    /// <summary>Takes a choice back that was dragged off its own zone: by now another one would have placed it anew.</summary>
     void RemoveOnDrag(object? sender, EventArgs e)
     {
         var choice = ((Dragable)sender!).Object;

@@ -24,13 +24,13 @@ public partial class DragMultipleChoice : Component
 
     internal bool _shuffleChoices = true, _shuffleDropZones;
 
-    /// <summary>Choices that may stand for each other, by their numbers: "(0,1)-(2,3)".</summary>
+    /// <summary>Which choices may stand for each other, by their numbers: "(0,1)-(2,3)".</summary>
     internal string _transpositionRules = "";
 
     /// <summary>A choice can be placed only where it is right.</summary>
     internal bool _disallowIncorrects;
 
-    /// <summary>Slots beyond the expected answers stay usable.</summary>
+    /// <summary>Whether slots beyond the expected answers stay usable.</summary>
     internal bool _allowUnusedLocations;
 
     /// <summary>What still touches its slot can be placed elsewhere.</summary>
@@ -128,7 +128,7 @@ public partial class DragMultipleChoice : Component
     /// <summary>Reads which choices may stand for each other.</summary>
     public void ParseTranspositionRules(string rules) => _transpositionGroups = [.. rules.Split('-').Select(ParseGroup)];
 
-    /// <summary>Choices that say the same may stand for each other.</summary>
+    /// <summary>Lets choices that say the same stand for each other.</summary>
     /// <param name="said">By each choice.</param>
     public void GroupEqual(IReadOnlyList<string> said) => ParseTranspositionRules(string.Join('-', said.Index()
         .GroupBy(choice => choice.Item, choice => choice.Index).Where(group => group.Count() > 1)

@@ -14,18 +14,18 @@ public class Dragable : Component
     public bool ShouldReturnToStartPosition = true;
     public DropZoneBehavior dropZoneBehavior;
 
-    /// <summary>Its middle follows the pointer, not the place where it was taken.</summary>
+    /// <summary>Whether its middle follows the pointer, not the place where it was taken.</summary>
     internal bool _snapToCenter;
 
     public float ReturnTime = 0.25f;
 
-    /// <summary>Added to the depth while it is dragged.</summary>
+    /// <summary>What is added to the depth while it is dragged.</summary>
     public float ZOffset;
 
-    /// <summary>Added to the depth when it is centred on a zone.</summary>
+    /// <summary>What is added to the depth when it is centred on a zone.</summary>
     public float DropZOffset;
 
-    /// <summary>Unless zero, the only direction in which it moves.</summary>
+    /// <summary>The only direction in which it moves; zero lets it move in all.</summary>
     public Vector2 ConstraintVector;
 
     /// <summary>Where it is centred on a zone, from that one's middle.</summary>
@@ -51,7 +51,7 @@ public class Dragable : Component
     /// <summary>Where it was dropped last.</summary>
     DropZone? _zone;
 
-    /// <summary>It was let go while no zone was below it.</summary>
+    /// <summary>Raised when it was let go while no zone was below it.</summary>
     public event EventHandler<GameObjectArgs>? OnDroppedNotOnDropZone;
 
     /// <summary>A drag has begun; and one has ended, and all that follows from it has begun.</summary>
@@ -62,7 +62,7 @@ public class Dragable : Component
 
     public Clickable Clickable => _clickable.Live ?? (_clickable = Object.GetOrAdd<Clickable>());
 
-    /// <summary>Where it returns to.</summary>
+    /// <summary>The place to which it returns.</summary>
     public Vector3 StartPosition { get => _startPosition; set => _startPosition = value; }
 
     /// <summary>Where it waits to be placed; unless a board has said that, where it was taken from.</summary>
@@ -222,7 +222,7 @@ public class Dragable : Component
 
     protected override void Destroyed() => DragState.Forget(Object);
 
-    /// <summary>It was neither put back, nor taken out of a zone.</summary>
+    /// <summary>Whether it missed every zone: it was neither put back, nor taken out of one.</summary>
     bool HasMissed => Get<Collider>()?.Contains(Flat(_startPosition)) == false
         && !Scenes.FindAll<DropZone>().Exists(zone => zone.Get<Collider>()?.Contains(Flat(_startPosition)) == true);
 

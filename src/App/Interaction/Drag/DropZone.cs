@@ -20,15 +20,15 @@ public class DropZone : Component
     /// <summary>Where the auto-player lets go; without it somewhere on the zone.</summary>
     public SceneObject? AutomationDropLocation;
 
-    /// <summary>Only what lies wholly inside makes it the target.</summary>
+    /// <summary>Whether only something that lies wholly inside makes it the target.</summary>
     internal bool _requireObjectOverZone;
 
-    /// <summary>Without any, everything is wanted.</summary>
+    /// <summary>The things that it wants. Without any, everything is wanted.</summary>
     internal List<SceneObject> _desiredDropObjects = [];
 
     Collider? _collider;
 
-    /// <summary>It was switched off because it has all that it takes.</summary>
+    /// <summary>Whether it was switched off because it has all that it takes.</summary>
     internal bool IsFull { get; private set; }
 
     public event EventHandler<GameObjectArgs>? OnEnterDropZone, OnExitDropZone, OnDropOnZone, OnDropWrongObject;
@@ -114,7 +114,7 @@ public class DropZone : Component
         DragState.Forget(this);
     }
 
-    /// <summary>As things are now, not as they were in the last step.</summary>
+    /// <summary>Whether the zone is under a thing as both are now, not as they were in the last step.</summary>
     internal bool IsUnder(Collider dragged) => _collider is { IsDestroyed: false, IsWorking: true } own
         && (dragged.Get<Dragable>() is { _isEasy: true } easy ? easy.IsMeantFor(own, dragged) && !IsBesideFull(dragged)
             : own.Overlaps(dragged));
@@ -141,7 +141,7 @@ public class DropZone : Component
     (float FromEdge, float FromMiddle) DistanceTo(Collider thing) => _collider.Live is { } own
         ? (own.DistanceTo(thing.Middle), Vector2.Distance(own.Middle, thing.Middle)) : default;
 
-    /// <summary>Who hears of the new target finds it current, and the one before it old.</summary>
+    /// <summary>Changes the target. Who hears of the new one finds it current, and the one before it old.</summary>
     /// <param name="nextTarget">This zone, or none.</param>
     void SetTarget(DropZone? nextTarget, SceneObject triggeringDraggable)
     {

@@ -7,13 +7,13 @@ public class DropZoneGroups : Component
 
     SceneObject? _dragged;
 
-    /// <summary>Those whose zones are off for it.</summary>
+    /// <summary>The members whose zones are off for what is dragged.</summary>
     Clickable[] _silent = [];
 
     protected override void Started() => ForEachMember(dragable => dragable.Taken += OnTaken);
     protected override void Destroyed() => ForEachMember(dragable => dragable.Taken -= OnTaken);
 
-    /// <summary>However the drag has ended, all that follows from it has happened by now.</summary>
+    /// <summary>Switches zones on again after a drag: however it has ended, all that follows from it has happened by now.</summary>
     protected override void LateUpdate()
     {
         if (!ReferenceEquals(Dragable.Selected, _dragged)) Silence(null, []);

@@ -7,10 +7,10 @@ public class HeldLook : Component
 
     internal SceneObject? _shadow;
 
-    /// <summary>How large it is then.</summary>
+    /// <summary>How large it is while it is held.</summary>
     internal float _scale = 1;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how many degrees it is turned while it is held.</summary>
     internal float _turn = 4;
 
     bool _isHeld;

@@ -5,7 +5,7 @@ public class ResizeColliderOnDrag : Component
 {
     const float Least = 0.01f;
 
-    /// <summary>Factors for width and height.</summary>
+    /// <summary>The factors for width and height.</summary>
     public Vector2 ResizeMagnitude = Vector2.One;
 
     Clickable? _clickable;
@@ -65,7 +65,7 @@ public class ResizeColliderOnDrag : Component
         _colliderRadius = _circleCollider2D.Live?.Radius ?? 0;
     }
 
-    /// <summary>Only the first one there is.</summary>
+    /// <summary>Sizes its collider: only the first one there is.</summary>
     void Resize(Vector2 size, float radius)
     {
         if (_boxCollider2D.Live is { } box) box.Size = size;

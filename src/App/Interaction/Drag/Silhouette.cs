@@ -5,7 +5,7 @@ namespace NV.Input;
 /// <summary>Lets a drop zone show the outline of the piece that is held, and its picture once that was dropped there.</summary>
 public class Silhouette : Component
 {
-    /// <summary>The pieces.</summary>
+    /// <summary>The pieces that fill it.</summary>
     internal List<Clickable> _affectors = [];
     internal bool _setSpriteOnDrop = true;
     internal Color _onSelectedDragColor = Color.Black;

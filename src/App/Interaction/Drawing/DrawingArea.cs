@@ -3,10 +3,10 @@ namespace NV.Input;
 /// <summary>A sheet, one unit high, on which the student draws with a pointer, by a soft brush or a grainy crayon.</summary>
 public class DrawingArea : Component
 {
-    /// <summary>Pixels for a unit.</summary>
+    /// <summary>How many pixels a unit has.</summary>
     const int Dimensions = 256;
 
-    /// <summary>Between two stamps of a line, in pixels.</summary>
+    /// <summary>How far two stamps of a line are apart, in pixels.</summary>
     const float Step = 2;
 
     /// <summary>How far a line of a letter goes, in pixels. What stays nearer is the blot of a hand that lies on the sheet.</summary>
@@ -17,7 +17,7 @@ public class DrawingArea : Component
     public Color DrawingColor = Color.White;
     public DrawingAreaBrushType BrushType;
 
-    /// <summary>Its radius in pixels, 1 to 120.</summary>
+    /// <summary>The brush's radius in pixels, 1 to 120.</summary>
     internal int _brushSize = 6;
 
     /// <summary>How many units the sheet is wide.</summary>
@@ -40,11 +40,11 @@ public class DrawingArea : Component
 
     int Across => Dimensions * _across;
 
-    /// <summary>A line begins, or ends.</summary>
+    /// <summary>Raised when a line begins, and when it ends.</summary>
     public event EventHandler? DrawingBegan, DrawingEnded;
     public event EventHandler? Erased;
 
-    /// <summary>There is more than dots and blots on it.</summary>
+    /// <summary>Whether there is more than dots and blots on it.</summary>
     public bool IsDrawn { get; private set; }
 
     public Vector2 GetPivotPoint() => _pivotPoint;
@@ -156,7 +156,7 @@ public class DrawingArea : Component
         else StampCrayon(x, y);
     }
 
-    /// <summary>Rays that fade outwards.</summary>
+    /// <summary>Stamps rays that fade outwards.</summary>
     void StampRound(int x, int y)
     {
         var step = Math.Max(1, 120 / _brushSize);

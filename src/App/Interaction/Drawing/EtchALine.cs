@@ -3,7 +3,7 @@ namespace NV.Input;
 /// <summary>Moves its object by two pads: one for each direction.</summary>
 public class EtchALine : Component
 {
-    /// <summary>Degrees for a unit.</summary>
+    /// <summary>How many degrees of a turn move it by one unit.</summary>
     const float PerUnit = 1000;
 
     internal JoyPad _xInput, _yInput;

@@ -16,7 +16,7 @@ public class JoyPad : Component
     /// <summary>Follows the pointer a little.</summary>
     internal SceneObject? _visual;
 
-    /// <summary>How much of the way.</summary>
+    /// <summary>How much of the way it goes along, from 0 to 1.</summary>
     internal float _dampening = 0.25f;
 
     float? _previousAngle;

@@ -6,7 +6,7 @@ public class BlinkSubstring : BlinkText
     public new int Start;
     public int Length;
 
-    /// <summary>Begins at once.</summary>
+    /// <summary>Sets up which characters blink, and begins at once.</summary>
     public void Setup(int start, int length, bool useDefaultColors, Color highlightColor, Color normalColor)
     {
         SetColors(useDefaultColors, highlightColor, normalColor);

@@ -13,7 +13,7 @@ public static class ObjectColor
 
     extension(SceneObject target)
     {
-        /// <summary>There is something to be coloured.</summary>
+        /// <summary>Whether there is something to be coloured.</summary>
         public bool HasLook => CarrierOf(target) != null || SolidsOf(target).Exists(static solid => solid.Materials.Length > 0);
 
         /// <summary>White for an object without a look. Something solid that gets its own again is as it was in all its parts.</summary>
@@ -58,7 +58,7 @@ public static class ObjectColor
     static List<Model> SolidsOf(SceneObject target) => target.Get<NVButton>() is { _includeChildMeshRenderers: true }
         ? target.GetAllBelow<Model>(withInactive: true) : [.. target.GetAll<Model>()];
 
-    /// <summary>That which a button colours, or −1 for all.</summary>
+    /// <summary>The part of something solid that a button colours, or −1 for all.</summary>
     static int PartOf(SceneObject target, Model solid) =>
         target.Get<NVButton>() is { _materialIndex: var part } && part < solid.Materials.Length ? part : -1;
 

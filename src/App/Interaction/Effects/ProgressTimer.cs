@@ -3,7 +3,7 @@ namespace NV.Effects;
 /// <summary>A bar that shows a part of its full length or height.</summary>
 public class ProgressTimer : Component
 {
-    /// <summary>Slower than this is at once.</summary>
+    /// <summary>How slow a change can be: what is slower happens at once.</summary>
     const float LeastRate = 0.001f;
 
     /// <summary>The part of the whole that it moves in a second.</summary>

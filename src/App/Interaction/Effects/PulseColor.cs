@@ -6,7 +6,7 @@ public class PulseColor : PulseBase
     public float Interval = 0.3f;
     public Color NewColor;
 
-    /// <summary>All that shares the material of something solid pulses along.</summary>
+    /// <summary>Whether all that shares the material of something solid pulses along.</summary>
     public bool UseSharedMaterial;
 
     RestingLook _rest;

@@ -3,7 +3,7 @@ namespace NV.Effects;
 /// <summary>A range of reds in a picture, and the colour that takes its place.</summary>
 public class SwappableGradientColor
 {
-    /// <summary>The reds at both ends.</summary>
+    /// <summary>The reds at both ends of the range.</summary>
     public Color First, Last;
     public Color DestinationColor;
 }

@@ -19,7 +19,7 @@ public class SwapColor : Component
     /// <summary>The share of each period that blinks.</summary>
     internal float _dutyCycle = 1;
 
-    /// <summary>Blinks in a period.</summary>
+    /// <summary>How many blinks a period has.</summary>
     internal int _period = 100;
 
     RestingLook _rest;

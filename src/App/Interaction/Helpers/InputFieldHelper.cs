@@ -11,7 +11,7 @@ public class InputFieldHelper : ScrollButtons
 
     public InputFieldHelper() => _buttonMoveAmount = 0.1f;
 
-    /// <summary>Whose field was used last.</summary>
+    /// <summary>The helper whose field was used last.</summary>
     public static InputFieldHelper? Current => _current.Value.Live;
 
     public string Text { get => _inputField.Text; set => _inputField.Text = value; }

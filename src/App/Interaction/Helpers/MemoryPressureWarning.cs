@@ -8,7 +8,7 @@ public class MemoryPressureWarning : Component
 
     protected override void Started() => Start(Watch());
 
-    /// <summary>Once each time that it becomes scarce.</summary>
+    /// <summary>Warns of scarce memory, once each time that it becomes scarce.</summary>
     IEnumerator<Wait> Watch()
     {
         for (var wasLow = false;; wasLow = Device.IsLowOnMemory)

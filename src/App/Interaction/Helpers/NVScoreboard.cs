@@ -9,14 +9,14 @@ public class NVScoreboard : Component
 
     internal int _value, _numberOfDigits;
 
-    /// <summary>Seconds that a count takes.</summary>
+    /// <summary>How many seconds a count takes.</summary>
     internal float _lerpTime = 2;
 
-    /// <summary>Between two digits.</summary>
+    /// <summary>The space between two digits.</summary>
     internal float _imagePadding;
     internal bool _padZeros;
 
-    /// <summary>From 0 to 9.</summary>
+    /// <summary>The pictures of the digits, from 0 to 9.</summary>
     internal Picture[] _digits = [];
 
     Sprite[] _numbers = [];

@@ -3,7 +3,7 @@ namespace NV.Common;
 /// <summary>Shows how full something is by how many of the objects right below are to be seen.</summary>
 public class ObjectsToSlider : Component
 {
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How full it is, from 0 to 1.</summary>
     public float Value;
 
     /// <summary>The last one is to be seen in part.</summary>

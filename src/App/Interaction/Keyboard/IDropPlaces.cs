@@ -1,6 +1,6 @@
 namespace NV.Input;
 
-/// <summary>Things below it are moved among these places by keys, not to drop zones.</summary>
+/// <summary>Marks places among which keys move the things below it, in place of drop zones.</summary>
 public interface IDropPlaces
 {
     IEnumerable<SceneObject> Places { get; }

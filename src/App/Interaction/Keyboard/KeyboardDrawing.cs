@@ -3,10 +3,10 @@ namespace NV.Input;
 /// <summary>Arrows move a pen over a sheet, with a frame around it. Enter sets it down, so that it draws, and lifts it again.</summary>
 public sealed class KeyboardDrawing : KeyboardTarget
 {
-    /// <summary>In units of the sheet, which is one high.</summary>
+    /// <summary>A step of the pen, its size and how far it goes, in units of the sheet, which is one high.</summary>
     const float Step = 1 / 16f, Pen = 0.04f, Edge = 0.5f - Pen;
 
-    /// <summary>From the middle of the sheet.</summary>
+    /// <summary>Where the pen is, from the middle of the sheet.</summary>
     Vector2 _pen;
     bool _isTaken, _hasMoved;
 
@@ -14,7 +14,7 @@ public sealed class KeyboardDrawing : KeyboardTarget
 
     protected override Bounds? Place => Bounds.FromCorners(WorldOf(_pen - new Vector2(Pen)), WorldOf(_pen + new Vector2(Pen)));
 
-    /// <summary>Said when it changes.</summary>
+    /// <summary>Says what the pen does when that changes.</summary>
     protected override string Spot => _hasMoved ? ""
         : ShellTexts.Show(IsDown ? "The pen draws" : "The pen is up", ScreenReader.ContentLanguage);
 

@@ -6,21 +6,21 @@ namespace NV.Input;
 /// </summary>
 public sealed class KeyboardPlacing : KeyboardTarget
 {
-    /// <summary>On a screen of 1280 × 720: enough for a drag.</summary>
+    /// <summary>How far it moves to begin a drag, on a screen of 1280 × 720.</summary>
     const float Nudge = 16;
 
-    /// <summary>Units: within them it lies at a place.</summary>
+    /// <summary>Within how many units it lies at a place.</summary>
     const float Near = 0.3f;
 
     bool _isTaken;
 
-    /// <summary>It was taken from a place.</summary>
+    /// <summary>Whether it was taken from a place.</summary>
     bool _hasLain;
 
-    /// <summary>Above which it is held.</summary>
+    /// <summary>The place above which it is held.</summary>
     SceneObject? _over;
 
-    /// <summary>False if the thing can also be pressed: then it needn't be dragged.</summary>
+    /// <summary>Whether keys can drag it: a thing that can also be pressed needn't be dragged.</summary>
     protected override bool CanUse =>
         Get<Control>() == null && Get<Dragable>() is { IsOn: true, InReturnTween: false, Clickable.Enabled: true };
 

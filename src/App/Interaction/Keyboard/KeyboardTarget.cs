@@ -3,7 +3,7 @@ namespace NV.Input;
 /// <summary>Something that is played with a pointer, for those who use keys. A frame shows where they are.</summary>
 public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
 {
-    /// <summary>In units: from the thing to the frame, and how thick that is.</summary>
+    /// <summary>How many units the frame is away from the thing, and how thick it is.</summary>
     const float Gap = 0.05f, Thickness = 0.035f;
 
     static readonly Color _color = "#2F6FED";
@@ -56,13 +56,13 @@ public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
         if (ScreenReader.IsActive && Spot is { Length: > 0 } spot) ScreenReader.Say(spot, ScreenReader.ContentLanguage);
     }
 
-    /// <summary>Enter or Space.</summary>
+    /// <summary>Does what Enter or Space does on it.</summary>
     protected virtual void Use() { }
 
-    /// <summary>False when the arrow leads to another thing.</summary>
+    /// <summary>Goes where an arrow points; false when that leads to another thing.</summary>
     protected abstract bool Move(Vector2 direction);
 
-    /// <summary>False when there was nothing to give up.</summary>
+    /// <summary>Gives up what was begun; false when there was nothing to give up.</summary>
     protected virtual bool GiveUp() => false;
 
     /// <summary>Hides the frame while somebody uses a pointer.</summary>

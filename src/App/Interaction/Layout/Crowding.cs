@@ -3,7 +3,7 @@ namespace NV.Common;
 /// <summary>Room for more things than a scene has: copies stand among them, and all are smaller if need be.</summary>
 static class Crowding
 {
-    /// <summary>As many as are needed. Copies are made of the last one.</summary>
+    /// <summary>As many things as are needed. Copies are made of the last one.</summary>
     public static SceneObject[] Grown(this SceneObject[] things, int count) => things.Length == 0 || things.Length >= count ? things
         : [.. things, .. Enumerable.Range(0, count - things.Length).Select(_ => things[^1].Copy(things[^1].Parent))];
 

@@ -26,7 +26,7 @@ public class ExpandableScrollContent : Component
         else Log.Error("Failed to find correct content");
     }
 
-    /// <summary>Without a width it stays so, and without a height.</summary>
+    /// <summary>Makes it as large as its content. What has no width or no height keeps its own.</summary>
     public virtual void SizeToFitContent()
     {
         var (width, height) = (_content?.GetWidth() ?? 0, _content?.GetHeight() ?? 0);

@@ -1,6 +1,6 @@
 namespace NV.Common;
 
-/// <summary>As high as all that is right below it together.</summary>
+/// <summary>Makes its object as high as all that is right below it together.</summary>
 public class HeightExpander : Component
 {
     public void UpdateLayout()

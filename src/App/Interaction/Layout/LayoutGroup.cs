@@ -3,7 +3,7 @@ namespace NV.Common;
 /// <summary>Places objects in a row, each by its own size, or shuffles them among the places where they stand.</summary>
 public class LayoutGroup : Component
 {
-    /// <summary>Without any, the objects right below this one.</summary>
+    /// <summary>The objects to lay out; without any, those right below this one.</summary>
     internal List<SceneObject> _objects = [];
 
     /// <summary>Where the row leads; zero leaves everything where it is.</summary>

@@ -5,7 +5,7 @@ public class MouseWheelScrollable : Component
 {
     internal ScrollBar _scrollbar;
 
-    /// <summary>For each frame in which the wheel turns.</summary>
+    /// <summary>How far it scrolls in each frame in which the wheel turns.</summary>
     internal float _tickAmount;
     internal bool _enabled;
 

@@ -11,13 +11,13 @@ public abstract class ScrollButtons : Component
     /// <summary>How far a press of a button goes.</summary>
     internal float _buttonMoveAmount;
 
-    /// <summary>Up and down.</summary>
+    /// <summary>The buttons that scroll up and down.</summary>
     internal Clickable? _positiveButton, _negativeButton;
     internal bool _workWhenPaused;
 
     Vector2 _positionLastFrame;
 
-    /// <summary>From 0 to 1, which is the top.</summary>
+    /// <summary>How far it is scrolled: from 0 to 1, which is the top.</summary>
     protected abstract Vector2 Position { get; set; }
 
     /// <summary>Whether the student may scroll now.</summary>
@@ -52,7 +52,7 @@ public abstract class ScrollButtons : Component
     /// <summary>What was set up anew is where it is, and has not been scrolled there.</summary>
     protected void ForgetMove() => _positionLastFrame = Position;
 
-    /// <summary>Told again that it is on, a button would forget that it is pressed.</summary>
+    /// <summary>Switches a button on or off. Told again that it is on, it would forget that it is pressed.</summary>
     static void Switch(Clickable? button, bool isOn)
     {
         if (button.Live is { } live && live.IsOn != isOn) live.Enabled = isOn;

@@ -5,7 +5,7 @@ public class ScrollFade : Component
 {
     internal ScrollView _view = null!;
 
-    /// <summary>The upper end.</summary>
+    /// <summary>Whether it fades the upper end.</summary>
     internal bool _isAbove;
 
     protected override void LateUpdate() => Get<Image>()!.IsOn = _view.VerticalBar is { HandleSize: < 1 }

@@ -9,7 +9,7 @@ public class ScrollList : Component
     internal SceneObject _locationsParent, _optionsParent;
     internal Clickable _increaseButton, _decreaseButton;
 
-    /// <summary>After the last option comes the first.</summary>
+    /// <summary>Whether the first option comes after the last.</summary>
     internal bool _cyclePastBounds = true;
 
     /// <summary>The number of the option at the first place.</summary>

@@ -27,7 +27,7 @@ public class UIScrollViewHelper : ScrollButtons, IAutomatable
     public Vector2 NormalizedPosition { get => _scrollRect.NormalizedPosition; set => _scrollRect.NormalizedPosition = value; }
     public float VerticalScrollLocation { get => _scrollRect.VerticalPosition; set => _scrollRect.VerticalPosition = value; }
 
-    /// <summary>Scrolling is possible; never when all can be seen anyway.</summary>
+    /// <summary>Whether scrolling is allowed; it never is possible when all can be seen anyway.</summary>
     public bool SetScrollRectEnabled
     {
         set

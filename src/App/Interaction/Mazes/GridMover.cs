@@ -14,10 +14,10 @@ public class GridMover : Component, IAutomatable
         (ArrowDirections.Down, new(0, -1), "s"),
     ];
 
-    /// <summary>Who is moved, and who is squashed meanwhile.</summary>
+    /// <summary>The one who is moved, and what is squashed meanwhile.</summary>
     public SceneObject? MovingObject, AnimatingObject;
 
-    /// <summary>Touches what is to be collected; its radius is how far it stays from walls.</summary>
+    /// <summary>The circle that touches what is to be collected; its radius is how far it stays from walls.</summary>
     public CircleCollider? MoverCollider;
 
     /// <summary>The size of a cell.</summary>
@@ -29,13 +29,13 @@ public class GridMover : Component, IAutomatable
     public int CollisionLayers;
     public bool FlinchOnWallHit = true, Animate = true;
 
-    /// <summary>What is to be found.</summary>
+    /// <summary>The things that are to be found.</summary>
     public SceneObject?[] Collectables = [];
 
-    /// <summary>Columns and rows.</summary>
+    /// <summary>How many columns and rows there are.</summary>
     internal int _columns = 8, _rows = 6;
 
-    /// <summary>Stands in the middle of the lowest cell on the left.</summary>
+    /// <summary>An object in the middle of the lowest cell on the left.</summary>
     public SceneObject BottomLeftOrigin;
 
     StateMachine? _fsm;
@@ -90,10 +90,10 @@ public class GridMover : Component, IAutomatable
                     if (Rays.Cast(GridToWorld(x, y), way, (way * StepSize).Length(), CollisionLayers) == null) _cells[x, y] |= name;
     }
 
-    /// <summary>The walls have changed.</summary>
+    /// <summary>Looks for the ways anew, since the walls have changed.</summary>
     public void ResetAutomation() => _cells = null;
 
-    /// <summary>Ways lead around the cells of these things, unless they begin or end there.</summary>
+    /// <summary>Leads ways around the cells of these things, unless they begin or end there.</summary>
     public void Avoid(IEnumerable<SceneObject> things)
     {
         _avoided.Clear();

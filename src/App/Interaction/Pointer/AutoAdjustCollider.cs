@@ -6,7 +6,7 @@ public class AutoAdjustCollider : Component
     /// <summary>How much larger than a picture the area is; that of interface elements is as large as they are.</summary>
     public Vector2 ScaleFactor = Vector2.One;
 
-    /// <summary>Call it again after the object was changed.</summary>
+    /// <summary>Makes the collider fit. Call it again after the object was changed.</summary>
     public void CropCollider()
     {
         if (Get<BoxCollider>() is not { } collider) return;

@@ -55,7 +55,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     public event EventHandler<PointerEventArgs>? PointerClick, PointerDown, PointerUp, PointerEnter, PointerExit, DragStart, Drag, DragEnd;
     public event EventHandler? OnDisableEvent, OnEnableEvent;
 
-    /// <summary>While it is set, only things that work during a pause react.</summary>
+    /// <summary>Whether only things that work during a pause react.</summary>
     public static bool InputDisabled { get => _shared.Value.InputDisabled; set => SetInputStatus(value, false); }
 
     /// <summary>A game time. Until then the scene is still changing, and only the program's own buttons react.</summary>
@@ -68,7 +68,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// <summary>Nobody can have seen before that what is there now: earlier taps were meant for something else.</summary>
     internal static double SeenSince { get => _shared.Value.SeenSince; set => _shared.Value.SeenSince = value; }
 
-    /// <summary>True while nothing in an activity reacts.</summary>
+    /// <summary>Whether nothing in an activity reacts now.</summary>
     internal static bool AnswersNobody => InputDisabled || Clock.Now < HandsOffUntil;
 
     public static bool HasTouchedScreen { get => _shared.Value.HasTouchedScreen; set => _shared.Value.HasTouchedScreen = value; }
@@ -84,7 +84,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     public bool WorksWhenPaused => _WorksWhenPaused;
 
-    /// <summary>It stays switched on or off, whatever others set.</summary>
+    /// <summary>Whether it stays switched on or off, whatever others set.</summary>
     internal bool IsKept { get; set; }
 
     /// <summary>Whether it reacts now. Setting it tells those who show it, also when nothing changed.</summary>
@@ -103,7 +103,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     double EnabledSince => Math.Max(_onSince, Math.Max(WorksWhenPaused ? 0 : _shared.Value.InputSince,
         Object.Scene == Scenes.Lasting ? 0 : _shared.Value.HandsOnSince));
 
-    /// <summary>Who taps and taps until the next question is there has not answered that.</summary>
+    /// <summary>Whether a click is meant for it: who taps and taps until the next question is there has not answered that.</summary>
     bool IsMeant(PointerEvent click) => click.IsMeantFor(EnabledSince)
         && (Object.Scene == Scenes.Lasting || !(click.GoesOnSince(_shared.Value.HandsOnSince) || click.IsBefore(SeenSince)));
 
@@ -150,7 +150,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         _answered.Add(eventData);
     }
 
-    /// <summary>Down, up and click at once.</summary>
+    /// <summary>Presses it, lets it go and clicks it at once.</summary>
     public void Tap(PointerEvent eventData)
     {
         OnPointerDown(eventData);
@@ -168,7 +168,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         Raise(PointerUp, eventData);
     }
 
-    /// <summary>Entering something below the object does not count.</summary>
+    /// <summary>Notes that a pointer enters it. Entering something below the object does not count.</summary>
     public void OnPointerEnter(PointerEvent? eventData)
     {
         if (eventData != null && !ReferenceEquals(eventData.Entered, Object)) return;

@@ -6,7 +6,7 @@ public class CorrectAnswer : Component
     /// <summary>The skill, or the number of the choice.</summary>
     public string Id = "";
 
-    /// <summary>Choosing it moves the activity on and is no answer.</summary>
+    /// <summary>Whether choosing it moves the activity on and is no answer.</summary>
     public bool AdvanceActivity;
 
     /// <summary>The auto-player clicks it once only.</summary>

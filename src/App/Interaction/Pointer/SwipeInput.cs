@@ -23,7 +23,7 @@ public class SwipeInput : Component
     Vector2 _clickLocation;
     bool _ready;
 
-    /// <summary>Degrees, counter-clockwise from the right.</summary>
+    /// <summary>Raised with the direction of a swipe: degrees, counter-clockwise from the right.</summary>
     public event EventHandler<FloatEventData>? SwipedAngle;
     public event EventHandler<PointerEventArgs>? SwipeUp, SwipeRight, SwipeDown, SwipeLeft;
 

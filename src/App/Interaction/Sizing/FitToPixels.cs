@@ -6,12 +6,12 @@ public class FitToPixels : Component
     internal Vector2 _desiredDimensions;
     public ScaleTo Type = ScaleTo.Pixels;
 
-    /// <summary>It fits into that size, and isn't stretched.</summary>
+    /// <summary>Whether it fits into that size, and isn't stretched.</summary>
     internal bool _preserveAspect;
 
     public enum ScaleTo { Units, Pixels }
 
-    /// <summary>Call it again after the picture was changed.</summary>
+    /// <summary>Fits the object to the pixels. Call it again after the picture was changed.</summary>
     public void Fit()
     {
         if (Get<Sprite>()?.Picture is not { } picture) return;

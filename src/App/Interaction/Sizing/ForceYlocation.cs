@@ -25,7 +25,7 @@ public class ForceCameraViewportToResolution : ForceYlocation
 {
     internal bool _forceCameraViewportResolution, _offsetViewportForNavBar;
 
-    /// <summary>Pixels.</summary>
+    /// <summary>The size of screen for which the scene was made, in pixels.</summary>
     internal Vector2 _targetScreenResolution = new(800, 600);
 
     protected override Rect Fit(float bar)

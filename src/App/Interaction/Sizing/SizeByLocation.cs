@@ -1,17 +1,17 @@
 namespace NV.Input;
 
-/// <summary>Its object grows or shrinks on the way from one place to another.</summary>
+/// <summary>Lets its object grow or shrink on the way from one place to another.</summary>
 public class SizeByLocation : Component
 {
     public Vector3 StartSize = Vector3.One, EndSize = Vector3.One;
 
-    /// <summary>In the world, along one axis.</summary>
+    /// <summary>Where the way starts and ends in the world, along one axis.</summary>
     public float StartAt, EndtAt;
 
-    /// <summary>From left to right, not from below.</summary>
+    /// <summary>Whether the way leads from left to right, not up from below.</summary>
     public bool IsX = true;
 
-    /// <summary>It begins with the size that it has.</summary>
+    /// <summary>Whether it begins with the size that it has.</summary>
     public bool UseDefaultScale;
 
     protected override void Created()
@@ -25,7 +25,7 @@ public class SizeByLocation : Component
 /// <summary>Its object grows or shrinks on its way, from the size of its picture to its own.</summary>
 public class ScaleToSizeByLocation : Component
 {
-    /// <summary>Units of the world.</summary>
+    /// <summary>The size at the start, in units of the world.</summary>
     public Vector2 StartSize = Vector2.One;
     public float StartAt, EndtAt;
     public bool IsX = true;
@@ -45,7 +45,7 @@ static class Ways
 {
     extension(SceneObject thing)
     {
-        /// <summary>From 0 at the start, and before it, to 1 at the end.</summary>
+        /// <summary>How much of the way is done: 0 at the start, and before it, to 1 at the end.</summary>
         public float PartOfWay(float start, float end, bool isX)
         {
             var at = isX ? thing.Position.X : thing.Position.Y;

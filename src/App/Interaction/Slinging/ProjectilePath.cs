@@ -10,14 +10,14 @@ public class ProjectilePath : Component
     /// <summary>How large the last dot is, against the first; 1 makes all alike.</summary>
     internal float _nodeDistanceScale = 1;
 
-    /// <summary>Seconds from one dot to the next.</summary>
+    /// <summary>How many seconds lie between one dot and the next.</summary>
     public float SampleStep = 0.5f;
     public Vector3 Direction = new(0, 0, 1);
     public float Force = 1, Gravity = -9.8f;
 
     SceneObject[] _nodes = [];
 
-    /// <summary>When a shot reaches the last dot.</summary>
+    /// <summary>After how many seconds a shot reaches the last dot.</summary>
     internal float Duration => SampleStep * (_numberOfNodes - 1);
 
     public void SetDirection(Vector3 direction)

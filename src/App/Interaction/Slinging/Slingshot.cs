@@ -10,7 +10,7 @@ public class Slingshot : Component
     internal SceneObject _rotationPoint;
     internal ProjectilePath _projectilePath;
 
-    /// <summary>Each is shot at through the zone of the same number.</summary>
+    /// <summary>The answers, each of which is shot at through the zone of the same number.</summary>
     internal List<SceneObject> _answers = [], _dropzones = [];
 
     /// <summary>The force is such that a shot comes down at the height of the places where it lands.</summary>
@@ -25,7 +25,7 @@ public class Slingshot : Component
     /// <summary>Where the sling points at rest.</summary>
     internal Vector3 _baseAimDirection = new(0, 0.5f, 0);
 
-    /// <summary>Where a shot lands.</summary>
+    /// <summary>The places where shots land.</summary>
     public SceneObject[] AimLocations = [];
 
     Vector3 _aimDirection;

@@ -6,7 +6,7 @@ namespace NV.Input;
 /// </summary>
 public class SlingshotManager : TemplateManager
 {
-    /// <summary>Added to the reach of the sling on each side.</summary>
+    /// <summary>What is added to the reach of the sling on each side.</summary>
     public float ExtraSpread = -0.15f;
 
     /// <summary>How much a pull to the side turns the aim.</summary>
@@ -19,10 +19,10 @@ public class SlingshotManager : TemplateManager
     /// <summary>A choice is highlighted, or says its word, while the sling is held over its zone.</summary>
     public bool HighlightRelatedTarget, PlayRelatedAudioOnEnter;
 
-    /// <summary>The sling.</summary>
+    /// <summary>The sling, which is dragged.</summary>
     public SceneObject Draggable;
 
-    /// <summary>Copied for each choice, and hidden.</summary>
+    /// <summary>The zone that is copied for each choice, and hidden.</summary>
     public SceneObject DropZoneTemplate;
 
     bool _setup;
@@ -30,7 +30,7 @@ public class SlingshotManager : TemplateManager
     float _neturalX;
     Vector2 _xBounds;
 
-    /// <summary>From left to right, like <see cref="TemplateManager.OrderedChoices"/>.</summary>
+    /// <summary>The zones from left to right, like <see cref="TemplateManager.OrderedChoices"/>.</summary>
     public SceneObject[] DropZones { get; private set; } = [];
 
     public override void AnswersAsStrings(string[] corrects, string[] distractors, bool clearPrevious)

@@ -3,13 +3,13 @@ namespace NV.Input;
 /// <summary>Gives its object another place, size and turn each time it appears. Each range is its least and its greatest value.</summary>
 public class Randomize : Component
 {
-    /// <summary>Added to the place that the object has in the scene.</summary>
+    /// <summary>The ranges of what is added to the place that the object has in the scene.</summary>
     public Vector2 PositionX, PositionY, PositionZ;
 
     /// <summary>The size itself: a range left at 0 makes the object vanish.</summary>
     public Vector2 ScaleX, ScaleY, ScaleZ;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>The ranges of its rotation, in degrees.</summary>
     public Vector2 RotationX, RotationY, RotationZ;
 
     Vector3 _position;

@@ -7,18 +7,18 @@ public class Spawner : Component
 {
     static readonly PerRun<Dictionary<Spawner, HashSet<SceneObject>>> _spawnedObjectMap = new(() => []);
 
-    /// <summary>Without one, that on the same object.</summary>
+    /// <summary>Where new things come from; without one, it is the pool on the same object.</summary>
     internal ObjectPool? _objectPool;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds lie between two things.</summary>
     internal float _timeBetween;
 
-    /// <summary>Up to so much is added to the place.</summary>
+    /// <summary>How much is added to the place at most.</summary>
     internal Vector2 _randomOffset;
 
     internal SceneObject[] _spawnLocations = [];
 
-    /// <summary>One place after another, not any.</summary>
+    /// <summary>Whether it takes one place after another, not any.</summary>
     internal bool _spawnInOrder;
 
     int _currentSpawnLocation;
@@ -76,7 +76,7 @@ public class Spawner : Component
         _spawnedObjectMap.Value.TryGetValue(this, out var all)
             ? [.. all.Where(static spawned => spawned is { IsDestroyed: false, IsActive: true })] : null;
 
-    /// <summary>Only what has one of these ids is a right answer.</summary>
+    /// <summary>Marks the right answers: only what has one of these ids is one.</summary>
     public void UpdateCorrectAnswer(string[] tags)
     {
         foreach (var spawned in GetSpawnedObjects() ?? [])

@@ -18,7 +18,7 @@ public class Spelling : Component
     internal SmartText _underline;
     internal SmartText? _hint;
 
-    /// <summary>Between words there is nothing to be typed.</summary>
+    /// <summary>Whether nothing is to be typed between words.</summary>
     internal bool _skipSpaces;
 
     /// <summary>The width of each letter's place, as a part of the font size.</summary>
@@ -101,7 +101,7 @@ public class Spelling : Component
         else blink.IsOn = false;
     }
 
-    /// <summary>All lines stand like the spelled one.</summary>
+    /// <summary>Aligns all lines like the spelled one.</summary>
     public void InitSpellingAlignment()
     {
         _underline.Alignment = Spelled.Alignment;

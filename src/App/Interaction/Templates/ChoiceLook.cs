@@ -24,7 +24,7 @@ static class ChoiceLook
             copy.Name = prefix + shown.Name;
         }
 
-        /// <summary>Touched, it says this and nothing else.</summary>
+        /// <summary>Lets the copy say this, and nothing else, when it is touched.</summary>
         public void SayOnly(AudioClip? clip) =>
             copy.GetBelow<InteractiveAudio>(withInactive: true)?.AudioClips = clip == null ? [] : [clip];
     }

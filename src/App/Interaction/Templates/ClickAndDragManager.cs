@@ -1,4 +1,4 @@
 namespace NV.Input;
 
-/// <summary>Choices that are clicked or dragged.</summary>
+/// <summary>Asks with choices that are clicked or dragged.</summary>
 public class ClickAndDragManager : TemplateManager;

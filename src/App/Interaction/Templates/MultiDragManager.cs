@@ -9,23 +9,23 @@ public class MultiDragManager : TemplateManager
     /// <summary>How far below the middle of its zone a choice is shown.</summary>
     const float BelowZone = 1.15f;
 
-    /// <summary>Copied for each right choice, and hidden.</summary>
+    /// <summary>The zone that is copied for each right choice, and hidden.</summary>
     public SceneObject DropZoneTemplate;
     public SceneObject DropZoneParent;
 
-    /// <summary>Its children are the places.</summary>
+    /// <summary>The object whose children are the places of the zones.</summary>
     public SceneObject DropZoneLocations;
 
     readonly List<string?> _dropZoneTexts = [];
     readonly List<Picture?> _dropZoneSprites = [];
 
-    /// <summary>Pairs that are done: they stay in sight until the next question.</summary>
+    /// <summary>The pairs that are done: they stay in sight until the next question.</summary>
     readonly List<SceneObject> _solved = [];
 
-    /// <summary>What lies on each zone.</summary>
+    /// <summary>The choice that lies on each zone.</summary>
     Dictionary<SceneObject, SceneObject> _currentSelections = [];
 
-    /// <summary>Each has the number of its choice.</summary>
+    /// <summary>The zones, each with the number of its choice.</summary>
     public List<SceneObject> DropZones { get; } = [];
 
     public override void AnswersAsStrings(string[] corrects, string[] distractors, bool clearPrevious)

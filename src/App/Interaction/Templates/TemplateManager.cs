@@ -6,13 +6,13 @@ namespace NV.Input;
 /// </summary>
 public class TemplateManager : Component
 {
-    /// <summary>Copied for each choice, and hidden.</summary>
+    /// <summary>The object that is copied for each choice, and hidden.</summary>
     public SceneObject ChoiceTemplate;
 
-    /// <summary>Where the copies go.</summary>
+    /// <summary>The object below which the copies go.</summary>
     public SceneObject ChoiceParent;
 
-    /// <summary>Its children are the places.</summary>
+    /// <summary>The object whose children are the places of the choices.</summary>
     public SceneObject ChoiceLocations;
 
     /// <summary>Shuffles the choices over all places, and not only over the first ones.</summary>
@@ -24,13 +24,13 @@ public class TemplateManager : Component
     protected readonly List<bool> _corrects = [];
     protected readonly List<AudioClip?> _clips = [];
 
-    /// <summary>In the order of the answers.</summary>
+    /// <summary>The choices in the order of the answers.</summary>
     public List<SceneObject> Choices { get; } = [];
 
-    /// <summary>As the student sees them.</summary>
+    /// <summary>The choices as the student sees them.</summary>
     public List<SceneObject> OrderedChoices { get; protected set; } = [];
 
-    /// <summary>Right answers since the question began.</summary>
+    /// <summary>How many right answers there were since the question began.</summary>
     public int NumberAnswered { get; private set; }
 
     public int TotalCorrectAnswers { get; private set; }
@@ -76,7 +76,7 @@ public class TemplateManager : Component
         ChoiceTemplate.IsActive = false;
     }
 
-    /// <summary>False if there is no such answer.</summary>
+    /// <summary>Makes the choice for an answer; false if there is no such answer.</summary>
     public virtual bool SetupChoice(int number)
     {
         var (text, picture) = (_texts.ElementAtOrDefault(number), _sprites.ElementAtOrDefault(number));

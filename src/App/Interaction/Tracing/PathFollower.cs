@@ -7,7 +7,7 @@ public class PathFollower : Component, IAutomatable
 {
     const float STEP = 0.025f;
 
-    /// <summary>Straight pieces between two points of a curve.</summary>
+    /// <summary>How many straight pieces lie between two points of a curve.</summary>
     const int RESOLUTION = 5;
 
     const string Traced = "CompletedPath";
@@ -23,7 +23,7 @@ public class PathFollower : Component, IAutomatable
     /// <summary>Runs along the path to show it; a <see cref="Trail"/> lies on or below it.</summary>
     internal SceneObject _demoObject;
 
-    /// <summary>Seconds between two demonstrations.</summary>
+    /// <summary>How many seconds lie between two demonstrations.</summary>
     internal float _waitUntilRepeatTime = 2;
 
     /// <summary>The pen: it can be dragged, and draws with a <see cref="LineDrawer"/>.</summary>
@@ -33,7 +33,7 @@ public class PathFollower : Component, IAutomatable
     internal SceneObject _drawerTemplate;
     internal AudioClip? _lineComplete, _badLineBleep;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast a demonstration goes, in units a second.</summary>
     internal float _demoSpeed = 2;
 
     /// <summary>How far the pen may be from the path at its beginning; at the end it is half as much.</summary>
@@ -90,7 +90,7 @@ public class PathFollower : Component, IAutomatable
         if (!demoOnly) AutomationManager.Instance.Live?.Track(this, false);
     }
 
-    /// <summary>Shows the path.</summary>
+    /// <summary>Shows how the path goes.</summary>
     /// <param name="numberOfLoops">Below zero, again and again.</param>
     /// <param name="callback">When it has been shown so often.</param>
     public void Demo(int numberOfLoops, Action? callback = null)

@@ -30,7 +30,7 @@ static class AvatarBody
         return body;
     }
 
-    /// <summary>Over the leggings; its only shape goes along with a heavier body.</summary>
+    /// <summary>Makes the skirt over the leggings; its only shape goes along with a heavier body.</summary>
     public static Mesh MakeSkirt()
     {
         var skirt = Skirt(new Cut().Width);
@@ -47,7 +47,7 @@ static class AvatarBody
         }
     }
 
-    /// <summary>In the shirt's second colour.</summary>
+    /// <summary>Makes the collar, in the shirt's second colour.</summary>
     public static Mesh MakeCollar() => new Mesh().Tube(0, [Ring(120, 179, 0, 0), Ring(120, 179, 19, 17), Ring(120, 176, 22, 20),
         Ring(120, 172, 20, 18), Ring(120, 170, 17, 15), Ring(120, 170, 0, 0)], 28);
 
@@ -101,7 +101,7 @@ static class AvatarBody
         static float Between(float a, float b) => (a + b) / 2;
     }
 
-    /// <summary>Flat, a little before the head.</summary>
+    /// <summary>Adds the face: flat, a little before the head.</summary>
     static void AddFace(Mesh mesh)
     {
         foreach (var x in (float[])[97, 143])

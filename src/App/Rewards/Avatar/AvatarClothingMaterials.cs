@@ -23,7 +23,7 @@ public class AvatarClothingMaterials : Component
 
     Model? _renderer;
 
-    /// <summary>As avatars are stored: 0 is the longest.</summary>
+    /// <summary>The type of shirt by its number in stored avatars: 0 is the longest.</summary>
     public static ShirtType ShirtAt(int stored) =>
         stored switch { 0 => ShirtType.LongSleeve, 1 => ShirtType.ShortSleeve, _ => ShirtType.TankTop };
 
@@ -67,7 +67,7 @@ public class AvatarClothingMaterials : Component
 
     public Color GetShirtColor(bool mainColor) => mainColor ? ShirtMat.Color : ShirtMat.SecondColor;
 
-    /// <summary>Leggings are plain, in the second colour.</summary>
+    /// <summary>Colours the pants. Leggings are plain, in the second colour.</summary>
     public void PantsColor(Color colorToSet, bool mainColor)
     {
         Paint(PantsMat, colorToSet, mainColor);

@@ -90,7 +90,7 @@ static class AvatarParts
             Sprite = id == 1 ? "avatar-item-hair-1" : $"avatar-item-glasses-{id}", ObjectTemplate = look };
     })];
 
-    /// <summary>The last one is plain.</summary>
+    /// <summary>All patterns; the last one is plain.</summary>
     static List<ItemData> Patterns() => [.. Enumerable.Range(1, NVAvatar.Patterns).Select(id => new ItemData
     {
         Name = id == NVAvatar.Patterns ? "plain" : _patternNames[(id - 1) % _patternNames.Length]
@@ -99,7 +99,7 @@ static class AvatarParts
         Texture = id == NVAvatar.Patterns ? null : (Texture)$"avatar-item-pattern-{id}",
     })];
 
-    /// <summary>The last one is none.</summary>
+    /// <summary>All logos; the last one is none.</summary>
     static List<ItemData> Logos() => [.. Enumerable.Range(1, NVAvatar.Logos).Select(id => new ItemData
     {
         Name = id == NVAvatar.Logos ? "none" : AvatarDrawings.LogoName(id), ID = id, Price = Price(id, 1, 2, NVAvatar.Logos),
@@ -108,7 +108,7 @@ static class AvatarParts
 
     static int Price(int id, params int[] free) => id == 1 || free.Contains(id) ? 0 : 100 + id * 7 / 10 * 50;
 
-    /// <summary>Each level opens some more.</summary>
+    /// <summary>The level that opens an item: each opens some more.</summary>
     static int Level(int id) => id <= 8 ? 1 : id / 4;
 
     /// <param name="frame">What it shows of the drawing that all layers lie on.</param>

@@ -17,7 +17,7 @@ public class AvatarPurchases
     public void SavePurchases(Parcel? payment = null) => Save(payment, (nameof(Hair), Hair), (nameof(Glasses), Glasses),
         (nameof(Pattern), Pattern), (nameof(Logo), Logo));
 
-    /// <summary>It could not be paid after all.</summary>
+    /// <summary>Takes an item away that could not be paid after all.</summary>
     internal void Remove(string kind, int item)
     {
         ref var items = ref kind == nameof(Hair) ? ref Hair : ref kind == nameof(Glasses) ? ref Glasses

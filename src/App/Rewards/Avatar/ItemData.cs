@@ -6,19 +6,19 @@ public class ItemData
     public string Name = "";
     public int ID;
 
-    /// <summary>In booster bits; 0 is free.</summary>
+    /// <summary>What it costs in booster bits; 0 is free.</summary>
     public int Price;
 
     public int LevelReq;
     public Color Color = Color.White;
 
-    /// <summary>On the item's button; without one, the texture.</summary>
+    /// <summary>The picture on the item's button; without one, the texture.</summary>
     public Picture? Sprite;
 
-    /// <summary>For patterns and logos.</summary>
+    /// <summary>The texture of a pattern or logo.</summary>
     public Texture? Texture;
 
-    /// <summary>For hair and glasses; copies of it are worn.</summary>
+    /// <summary>The object for hair or glasses; copies of it are worn.</summary>
     public SceneObject? ObjectTemplate;
 
     public ItemData() { }

@@ -15,7 +15,7 @@ public class NVAvatar
     /// <summary>The numbers of items; 1 is no hair, or no glasses.</summary>
     public int ShirtPattern = Patterns, PantsPattern = Patterns;
 
-    /// <summary>Long, short or no sleeves; leggings with a skirt, shorts or pants.</summary>
+    /// <summary>The types of clothes: long, short or no sleeves; leggings with a skirt, shorts or pants.</summary>
     public int ShirtType = 1, PantsType = 2;
 
     public int Hair = 10, Glasses = 1, Logo = Logos;

@@ -14,7 +14,7 @@ public class StudentFigure : Component
         _pants = Colors("#3C4A78", "#4C88F8", "#7A5AF8", "#2B3A63", "#2A7F86", "#5B4A8C"),
         _shoes = Colors("#FF6B5E", "#9A6A43", "#957AFF", "#FFC53D", "#37B26C", "#2F6FED");
 
-    /// <summary>Those that any child may be given by chance.</summary>
+    /// <summary>The numbers of the hairs that any child may be given by chance.</summary>
     static readonly int[] _hairs = [3, 4, 8, 9, 10, 11];
 
     internal AvatarFigure _figure = null!;
@@ -31,7 +31,7 @@ public class StudentFigure : Component
         if (SessionDataManager.Instance.Live is { } session && session.IsReading(StudentDataKey.AvatarData)) Start(ShowOwn(session));
     }
 
-    /// <summary>Right after the sign-in the avatar may still be on its way.</summary>
+    /// <summary>Shows the student's own avatar, which may still be on its way right after the sign-in.</summary>
     IEnumerator<Wait> ShowOwn(SessionDataManager session)
     {
         while (session.IsReading(StudentDataKey.AvatarData)) yield return Wait.Frame;

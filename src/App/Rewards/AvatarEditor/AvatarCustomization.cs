@@ -16,7 +16,7 @@ public class AvatarCustomization : Component
     /// <summary>The size of a slot's picture, in interface units; it is drawn twice as fine for large screens.</summary>
     const int PictureWidth = 116, PictureHeight = 188, Fineness = 2;
 
-    /// <summary>For a gallery that is still being read when a look is to be saved.</summary>
+    /// <summary>How many seconds to wait for a gallery that is still being read when a look is to be saved.</summary>
     const float LongestWait = 4;
 
     /// <summary>The kind of a slot among the things that were bought.</summary>
@@ -29,10 +29,10 @@ public class AvatarCustomization : Component
 
     internal Camera _photoBooth = null!;
 
-    /// <summary>Stands before the camera.</summary>
+    /// <summary>The avatar that stands before the camera.</summary>
     internal AvatarFigure _model = null!;
 
-    /// <summary>Has a <see cref="GallerySlot"/>.</summary>
+    /// <summary>The button that is copied for each look; it has a <see cref="GallerySlot"/>.</summary>
     internal SceneObject _galleryButton = null!;
 
     internal SceneObject _galleryGrid = null!;
@@ -44,13 +44,13 @@ public class AvatarCustomization : Component
     internal Color _galleryLockedColor = new(0.36862746f, 0.7764706f, 0.8f), _loadAvatarColor = new(0.08235f, 0.745098f, 0.06666667f),
         _priceColor = new(0.08235f, 0.745098f, 0.06666667f), _priceColorNotEnough = new(0.745098f, 0.098039f, 0.06666667f);
 
-    /// <summary>Said of a slot that is for sale.</summary>
+    /// <summary>What is said of a slot that is for sale.</summary>
     internal AudioClip? _tapAgain, _tooDear;
 
-    /// <summary>In the language of the screen.</summary>
+    /// <summary>The words on the buttons, in the language of the screen.</summary>
     internal string _load = "LOAD", _lockedText = "LOCKED", _level = "Level ";
 
-    /// <summary>Hears "ResetTimer" after every save.</summary>
+    /// <summary>The machine that hears "ResetTimer" after every save.</summary>
     internal StateMachine? _timerFsm;
 
     readonly List<NVAvatar> _gallery = [];

@@ -160,7 +160,7 @@ static class AvatarEditorScene
             null, Sign(icon, 36, Colors.Ink), chosen).Reads(icon);
     }
 
-    /// <summary>Blue, with a pale ground, around what is chosen.</summary>
+    /// <summary>Makes the frame around what is chosen: blue, with a pale ground.</summary>
     static SceneObject Framed(float width, float height, float radius, float edge) =>
         new("Frame") { new Sprite(Shapes.Picture(new(width, height, radius, Colors.BlueTint) { Edge = edge,
             EdgeColor = Colors.BlueColor })) {
@@ -274,7 +274,7 @@ static class AvatarEditorScene
         return tag;
     }
 
-    /// <summary>Sleeps; copies of it stand in a grid.</summary>
+    /// <summary>Makes a sleeping object, of which copies stand in a grid.</summary>
     static SceneObject Template(SceneObject thing, float width, float height, params Component[] parts)
     {
         thing.InRectangle(width, height);

@@ -9,7 +9,7 @@ public partial class AvatarItemManager
 {
     public enum ButtonTypes { Glasses, Hair, Logo, PatternShirt, PatternPants }
 
-    /// <summary>Has a <see cref="StoreButton"/>.</summary>
+    /// <summary>The button that is copied for each item; it has a <see cref="StoreButton"/>.</summary>
     internal SceneObject StoreButtonTemplate = null!;
 
     internal SceneObject HairGrid = null!, GlassesGrid = null!, ShirtPatternGrid = null!, PantsPatternGrid = null!, LogoGrid = null!;
@@ -20,10 +20,10 @@ public partial class AvatarItemManager
     internal Color _priceColor = new(1, 0.75294f, 0), _textColor = new(0.3843f, 0.77647f, 0.8f),
         _priceColorNotEnough = new(0.745098f, 0.098039f, 0.06666667f);
 
-    /// <summary>In the language of the screen.</summary>
+    /// <summary>The words on the buttons, in the language of the screen.</summary>
     internal string _equip = "EQUIP", _level = "Level ";
 
-    /// <summary>Said of what is tried on.</summary>
+    /// <summary>What is said of an item that is tried on.</summary>
     internal AudioClip? _tapAgain, _tooDear;
 
     /// <summary>What everybody has from the start.</summary>
@@ -38,7 +38,7 @@ public partial class AvatarItemManager
     readonly List<(Parcel Payment, ButtonTypes Type, int Id)> _payments = [];
     int _currentPlayerLevel;
 
-    /// <summary>Worn without having been bought, and what was worn in its place.</summary>
+    /// <summary>What is worn without having been bought, and what was worn in its place.</summary>
     (StoreButton Button, SceneObject? Worn, Texture? Texture)? _tried;
 
     readonly DoubleTap _tap = new();
@@ -205,7 +205,7 @@ public partial class AvatarItemManager
         _ => _currentPantsPattern == item.Texture,
     };
 
-    /// <summary>Shirts and pants have the same patterns.</summary>
+    /// <summary>The kind under which an item is stored: shirts and pants have the same patterns.</summary>
     static string KindOf(ButtonTypes type) => type is ButtonTypes.PatternShirt or ButtonTypes.PatternPants ? "Pattern" : type.ToString();
 
     /// <summary>What is worn of it comes off, also when another look that has it is put on later.</summary>
@@ -224,7 +224,7 @@ public partial class AvatarItemManager
         }
     }
 
-    /// <summary>No stored look wears an item.</summary>
+    /// <summary>The change after which no stored look wears an item.</summary>
     static RecordChange Without(StudentDataKey looks, ButtonTypes type, int id)
     {
         var change = RecordChange.To(looks);

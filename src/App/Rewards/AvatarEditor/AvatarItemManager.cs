@@ -65,7 +65,7 @@ public partial class AvatarItemManager : Component
     public static void ChangePantsPattern(Texture? newTex, bool createUndoAction) =>
         Editor.ChangeTexture(UndoType.PantsPattern, newTex, createUndoAction);
 
-    /// <summary>The colour of one kind.</summary>
+    /// <summary>Changes the colour of one kind.</summary>
     public void ChangeColor(UndoType kind, Color newColor, bool createUndoAction)
     {
         if (createUndoAction) _undoStack.Push(CreateColorPickerUndoAction(kind));
@@ -114,7 +114,7 @@ public partial class AvatarItemManager : Component
         return new(undoType) { ColorToUndo = _colorPickerStartColor };
     }
 
-    /// <summary>Without an undo step it is only tried: the record keeps the value before.</summary>
+    /// <summary>Changes how heavy the body is. Without an undo step it is only tried: the record keeps the value before.</summary>
     public void ChangeBodyThickness(float newValue, bool createUndoAction)
     {
         if (createUndoAction)
@@ -317,7 +317,7 @@ public partial class AvatarItemManager : Component
         Tell();
     }
 
-    /// <summary>Pants are as full as they were before others were worn.</summary>
+    /// <summary>Puts pants on, as full as they were before others were worn.</summary>
     void Wear(Clothes.PantsType cut)
     {
         _currentPantsType = cut;

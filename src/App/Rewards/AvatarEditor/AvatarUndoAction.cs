@@ -11,7 +11,7 @@ public class AvatarUndoAction(AvatarUndoAction.UndoType type)
 
     public UndoType Type = type;
 
-    /// <summary>Hair or glasses that were worn.</summary>
+    /// <summary>The hair or glasses that were worn.</summary>
     public SceneObject? ObjectToUndo;
 
     public Color ColorToUndo;

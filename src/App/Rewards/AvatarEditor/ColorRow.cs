@@ -2,7 +2,7 @@ using UndoType = NV.Rewards.AvatarUndoAction.UndoType;
 
 namespace NV.Rewards;
 
-/// <summary>Colours for one part of the avatar, of which the present one has a ring.</summary>
+/// <summary>Shows colours for one part of the avatar, of which the present one has a ring.</summary>
 public class ColorRow : Component
 {
     internal AvatarItemManager _editor = null!;
@@ -22,7 +22,7 @@ public class ColorRow : Component
         Show(this, EventArgs.Empty);
     }
 
-    /// <summary>Stored colours are rounded.</summary>
+    /// <summary>Marks the present colour, as near as it comes: stored ones are rounded.</summary>
     void Show(object? sender, EventArgs args)
     {
         var chosen = NVColor.ToNuvelaColor(_editor.ColorOf(_kind));

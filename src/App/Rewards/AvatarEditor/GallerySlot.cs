@@ -6,7 +6,7 @@ public class GallerySlot : Component
     internal Image _picture = null!;
     internal SceneObject _locked = null!, _next = null!, _ground = null!;
 
-    /// <summary>Frame and check.</summary>
+    /// <summary>What is shown when it is chosen: frame and check.</summary>
     internal SceneObject[] _chosen = [];
 
     internal PriceTag _price = null!;

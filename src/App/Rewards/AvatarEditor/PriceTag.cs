@@ -27,7 +27,7 @@ public class PriceTag : Component
         Move(_bit, -(_text.PreferredSize.X + Gap) / 2);
     }
 
-    /// <summary>The next tap pays it.</summary>
+    /// <summary>Lets the price breathe, or not: the next tap pays it.</summary>
     public void Breathe(bool isOn) => Get<PulseScale>()!.IsOn = isOn;
 
     static void Move(Visual part, float x) => part.Object.LocalPosition = part.Object.LocalPosition with { X = x };

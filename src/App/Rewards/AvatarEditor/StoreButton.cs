@@ -10,7 +10,7 @@ public class StoreButton : Component
     internal AvatarItemManager _editor = null!;
     internal Image _picture = null!;
 
-    /// <summary>Behind patterns and logos, which have white parts.</summary>
+    /// <summary>The ground behind patterns and logos, which have white parts.</summary>
     internal SceneObject _ground = null!;
 
     internal SceneObject _locked = null!, _owned = null!, _worn = null!;
@@ -45,7 +45,7 @@ public class StoreButton : Component
         ShowWorn(this, EventArgs.Empty);
     }
 
-    /// <summary>Its drawer was closed.</summary>
+    /// <summary>Puts back what was tried on, as its drawer was closed.</summary>
     protected override void SwitchedOff()
     {
         if (_editor.Live?.IsTried(this) == true) _editor.PutBack();

@@ -6,7 +6,7 @@ public class Tabs : Component
     internal PressButton[] _buttons = [];
     internal SceneObject[] _pages = [];
 
-    /// <summary>Shown on the chosen button, and on all others.</summary>
+    /// <summary>What is shown on the chosen button, and on all others.</summary>
     internal SceneObject[] _chosen = [], _others = [];
 
     public void Open(int index)

@@ -3,7 +3,7 @@ namespace NV.Rewards.Cannon;
 /// <summary>Keeps a thing beside the next button, however wide the window is.</summary>
 public class AtRightEdge : Component
 {
-    /// <summary>Units from the edge.</summary>
+    /// <summary>How many units it stays away from the edge.</summary>
     internal float _gap;
 
     protected override void SwitchedOn() => Update();

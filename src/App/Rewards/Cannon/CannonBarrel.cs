@@ -8,7 +8,7 @@ namespace NV.Rewards.Cannon;
 /// </summary>
 public class CannonBarrel : Component
 {
-    /// <summary>Seconds until all power is there, and in which the smoke clears.</summary>
+    /// <summary>How many seconds it takes until all power is there, and until the smoke clears.</summary>
     const float FillTime = 1.5f, SmokeTime = 0.6f;
 
     /// <summary>Degrees above the ground; what the pointer's whole way from the lower to the upper edge counts.</summary>
@@ -24,15 +24,15 @@ public class CannonBarrel : Component
     /// <summary>The game's: it hears "Fired".</summary>
     internal StateMachine _play = null!;
 
-    /// <summary>Behind everything else.</summary>
+    /// <summary>The area behind everything else that takes the pointer.</summary>
     internal Clickable _sight = null!;
 
-    /// <summary>Who looks out of it, and where the flight begins.</summary>
+    /// <summary>The one who looks out of it; the flight begins there.</summary>
     internal SceneObject _passenger = null!;
 
     internal SceneObject _smoke = null!;
 
-    /// <summary>They show the power that is there.</summary>
+    /// <summary>The bows that show the power that is there.</summary>
     internal Visual[] _bows = [];
     internal Color[] _colors = [];
 
@@ -45,7 +45,7 @@ public class CannonBarrel : Component
 
     public bool CanShoot { get; private set; }
 
-    /// <summary>Somebody fills it.</summary>
+    /// <summary>Whether somebody fills it.</summary>
     public bool IsHeld { get; private set; }
 
     public void Load()
@@ -56,14 +56,14 @@ public class CannonBarrel : Component
         ShowPower(0);
     }
 
-    /// <summary>Nothing can be shot until it is loaded.</summary>
+    /// <summary>Empties it: nothing can be shot until it is loaded.</summary>
     public void Rest()
     {
         (CanShoot, IsHeld, _held) = (false, false, null);
         ShowPower(0);
     }
 
-    /// <summary>Degrees, upwards.</summary>
+    /// <summary>Turns the barrel upwards by some degrees.</summary>
     public void Turn(float degrees)
     {
         if (CanShoot) Object.LocalAngle = Math.Clamp(Object.LocalAngle + degrees, Lowest, Highest);

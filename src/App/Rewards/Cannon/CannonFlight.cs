@@ -6,16 +6,16 @@ namespace NV.Rewards.Cannon;
 /// </summary>
 public class CannonFlight : Component
 {
-    /// <summary>Metres in a unit.</summary>
+    /// <summary>How many metres a unit has.</summary>
     public const float Metres = 4;
 
     /// <summary>Units a second, each second: falling with wings spread, and how much of the speed the air takes.</summary>
     const float Gravity = 3f, Drag = 0.11f, FastestFall = 2.6f, Slowest = 1.4f;
 
-    /// <summary>Nobody flies higher; and who lies on the ground is so high.</summary>
+    /// <summary>How high anybody flies at most, and how high who lies on the ground is.</summary>
     const float Highest = 7.5f, Ground = 0.62f;
 
-    /// <summary>Below that a parachute opens for who has no balloon left.</summary>
+    /// <summary>The height below which a parachute opens for who has no balloon left, and how it falls.</summary>
     const float ParachuteHeight = 1.7f, ParachuteFall = 0.75f, ParachuteDrag = 0.7f;
 
     /// <summary>The part of its weight that each balloon carries.</summary>
@@ -59,7 +59,7 @@ public class CannonFlight : Component
 
     internal SceneObject _flyer = null!, _calm = null!, _boosted = null!, _parachute = null!;
 
-    /// <summary>Turns as it flies.</summary>
+    /// <summary>The part of the flyer that turns in the air.</summary>
     internal SceneObject _body = null!;
 
     internal ClippedBalloons _clip = null!;
@@ -67,7 +67,7 @@ public class CannonFlight : Component
     internal FlightBar _bar = null!;
     internal NibbitCannon_Scroller _scroller = null!;
 
-    /// <summary>They come again from the right.</summary>
+    /// <summary>The scenery, which passes by and comes again from the right.</summary>
     internal NibbitCannon_Mover[] _scenery = [];
 
     internal AudioClip? _catchSound, _popSound, _arrowSound, _starSound, _recordSound;
@@ -82,7 +82,7 @@ public class CannonFlight : Component
 
     public bool IsFlying { get; private set; }
 
-    /// <summary>In metres.</summary>
+    /// <summary>How far the flight has gone, in metres.</summary>
     public float Distance => Math.Max(0, _place.X * Metres);
 
     /// <summary>Before a flight: all is at its beginning, and as much is in the air as has been bought.</summary>
@@ -129,7 +129,7 @@ public class CannonFlight : Component
         }
     }
 
-    /// <summary>After a landing: makes room for what comes of it.</summary>
+    /// <summary>Hides the flight after a landing, to make room for what comes of it.</summary>
     public void Leave() => _air.IsActive = _flyer.IsActive = _bar.Object.IsActive = false;
 
     /// <summary>Lets a balloon pop and pushes off from it. False if none is left.</summary>
@@ -241,7 +241,7 @@ public class CannonFlight : Component
         AudioManager.PlayEffect(_popSound);
     }
 
-    /// <summary>The flag is behind.</summary>
+    /// <summary>Celebrates that the flag is behind.</summary>
     void Celebrate()
     {
         _isRecord = true;

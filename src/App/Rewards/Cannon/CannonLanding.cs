@@ -8,7 +8,7 @@ public class CannonLanding : Component
     internal CannonFlight _flight = null!;
     internal NibbitCannon _record = null!;
 
-    /// <summary>Who has flown, in the hay.</summary>
+    /// <summary>The one who has flown, in the hay.</summary>
     internal SceneObject _landed = null!;
 
     /// <summary>The old record's, and those of the new one and of any other flight.</summary>

@@ -3,7 +3,7 @@ namespace NV.Rewards.Cannon;
 /// <summary>The balloons that hang on a flyer: the last one that came pops first.</summary>
 public class ClippedBalloons : Component
 {
-    /// <summary>Each with its string, in the order in which they fill.</summary>
+    /// <summary>The places for balloons, each with its string, in the order in which they fill.</summary>
     internal SceneObject[] _places = [];
 
     /// <summary>The one that was found hangs on from the start.</summary>
@@ -23,7 +23,7 @@ public class ClippedBalloons : Component
         Show();
     }
 
-    /// <summary>False if there is no room.</summary>
+    /// <summary>Ties a balloon on; false if there is no room.</summary>
     public bool Take(SceneObject balloon)
     {
         if (Count >= Capacity) return false;
@@ -32,7 +32,7 @@ public class ClippedBalloons : Component
         return true;
     }
 
-    /// <summary>Null if there is none.</summary>
+    /// <summary>Lets a balloon burst, and tells its picture; null if there is none.</summary>
     public Picture? Pop()
     {
         if (_held.LastOrDefault() is not { } last) return null;

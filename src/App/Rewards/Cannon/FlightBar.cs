@@ -8,7 +8,7 @@ public class FlightBar : Component
     internal SceneObject _flyer = null!;
     internal Sprite _fill = null!;
 
-    /// <summary>From the cannon to the flag, in units.</summary>
+    /// <summary>How long the way is from the cannon to the flag, in units.</summary>
     internal float _length;
 
     internal Sprite[] _places = [];
@@ -16,7 +16,7 @@ public class FlightBar : Component
 
     float _start;
 
-    /// <summary>Whole metres.</summary>
+    /// <summary>A distance in whole metres.</summary>
     public static string Write(float distance) => ((int)distance).ToString(CultureInfo.InvariantCulture);
 
     public void Show(float distance, float best, ClippedBalloons balloons)

@@ -131,7 +131,7 @@ static class NibbitCannonScene
         return Asleep(button.At(1120 - fromEdge, y));
     }
 
-    /// <summary>Far away, slower than what hangs near.</summary>
+    /// <summary>Makes what hangs in the air: what is far away goes slower than what is near.</summary>
     static SceneObject Scenery(StateMachine play)
     {
         const string Balloon = "hot-air-balloon#!plate";
@@ -231,7 +231,7 @@ static class NibbitCannonScene
             Art.Shaped("Card", new(width, height, height / 2, Colors.PaperColor) { Shadow = Shadow.Button });
     }
 
-    /// <summary>It stands on its place.</summary>
+    /// <summary>Makes a flag that stands on its place.</summary>
     static SceneObject Flag(string art, float height, out Label distance)
     {
         var text = Texts.Title("", height * 0.17f);

@@ -21,7 +21,7 @@ public class NibbitCannon : Component
     /// <summary>What the record says, or is going to say.</summary>
     (bool HasEasterEgg, float Distance) _saved;
 
-    /// <summary>For ranks that were bought in this visit.</summary>
+    /// <summary>The payments for ranks that were bought in this visit.</summary>
     readonly List<(Parcel Payment, NibbitCannonUpgrade Upgrade, int Rank)> _payments = [];
 
     bool _loadSuccess;
@@ -83,7 +83,7 @@ public class NibbitCannon : Component
         _ => 0,
     } : 0;
 
-    /// <summary>Ranks never go down.</summary>
+    /// <summary>Raises an upgrade to a rank; ranks never go down.</summary>
     public void SetUpgradeLevel(NibbitCannonUpgrade upgradeType, int value) =>
         WriteRank(upgradeType, Math.Max(value, GetUpgradeLevel(upgradeType)));
 
@@ -101,7 +101,7 @@ public class NibbitCannon : Component
     public bool CanBuy(NibbitCannonUpgrade upgrade) => _loadSuccess && RankOf(upgrade) < TopRank
         && Singleton<RewardsData>.Instance.BoosterBits >= PriceOf(upgrade);
 
-    /// <summary>Pays for the next rank. False if the student can't.</summary>
+    /// <summary>Pays for the next rank; false if the student can't.</summary>
     public bool Buy(NibbitCannonUpgrade upgrade)
     {
         var rank = RankOf(upgrade) + 1;
@@ -116,7 +116,7 @@ public class NibbitCannon : Component
     protected override void Created() => Singleton<RewardsData>.Instance.BoosterBitsChanged += TakeBackRefused;
     protected override void Destroyed() => Singleton<RewardsData>.Instance.BoosterBitsChanged -= TakeBackRefused;
 
-    /// <summary>Another machine has spent the bits for them.</summary>
+    /// <summary>Takes ranks back for which another machine has spent the bits.</summary>
     void TakeBackRefused(object? sender, EventArgs args)
     {
         foreach (var refused in _payments.FindAll(static bought =>

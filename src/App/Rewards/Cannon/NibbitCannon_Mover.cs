@@ -12,7 +12,7 @@ public class NibbitCannon_Mover : Component
     internal float _speedMultiplier = 1, _xLimit, _speedVariance;
     internal bool _lockY, _applyMultiplierToY;
 
-    /// <summary>Past the left edge it goes away; otherwise it stays there.</summary>
+    /// <summary>Whether it goes away past the left edge; otherwise it stays there.</summary>
     internal bool turnOffAtLimit;
 
     Var<float>? _xSpeed, _heightDifferential;

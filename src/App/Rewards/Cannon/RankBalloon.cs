@@ -9,7 +9,7 @@ public class RankBalloon : Component
     /// <summary>The event that lets the guide say so.</summary>
     internal const string TooDear = "Too dear";
 
-    /// <summary>From one rank to the next, and how long a balloon takes.</summary>
+    /// <summary>How far it is from one rank to the next, and how many seconds a balloon takes.</summary>
     const float Step = 49 / 120f, RiseTime = 0.8f;
 
     const float Growth = 1.12f, GrowTime = 0.25f;
@@ -23,18 +23,18 @@ public class RankBalloon : Component
 
     internal SceneObject _balloon = null!, _plain = null!, _crowned = null!;
 
-    /// <summary>Beside one that may rise.</summary>
+    /// <summary>The arrows beside a balloon that may rise.</summary>
     internal SceneObject _arrows = null!;
 
-    /// <summary>From the winch up to the balloon.</summary>
+    /// <summary>The rope from the winch up to the balloon.</summary>
     internal Sprite _rope = null!;
 
-    /// <summary>One for each rank, and the way that is left.</summary>
+    /// <summary>The rings, one for each rank, and the dots of the way that is left.</summary>
     internal SceneObject[] _rings = [], _dots = [];
 
     internal SceneObject _goal = null!, _winch = null!, _emptyWinch = null!, _owned = null!;
 
-    /// <summary>The price with its bit.</summary>
+    /// <summary>The price and the picture of a bit beside it.</summary>
     internal SceneObject _cost = null!;
     internal Label _price = null!;
     internal Clickable _touch = null!;
@@ -50,7 +50,7 @@ public class RankBalloon : Component
         _balloon.Get<Clickable>()!.PointerClick += (_, _) => _guide.Send(_name);
     }
 
-    /// <summary>It is the one that is spoken of, and its price is below it.</summary>
+    /// <summary>Shows that it is the one that is spoken of, and that its price is below it.</summary>
     public void Nod()
     {
         foreach (var thing in (SceneObject[])[_balloon, _touch.Object])

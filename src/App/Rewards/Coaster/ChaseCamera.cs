@@ -9,7 +9,7 @@ public class ChaseCamera : Component
     /// <summary>Degrees by which it looks down, and the part of its time after which most of a turn is followed.</summary>
     const float Down = 8.2f, Lag = 0.16f;
 
-    /// <summary>At this distance the cart has its full size.</summary>
+    /// <summary>The distance at which the cart has its full size.</summary>
     const float UsualDistance = 4;
 
     internal Camera _camera = null!;
@@ -17,7 +17,7 @@ public class ChaseCamera : Component
     /// <summary>The cart in the world, and how it looks on the screen.</summary>
     internal SceneObject _cart = null!, _look = null!;
 
-    /// <summary>Turned away from the cart; the target stands above it.</summary>
+    /// <summary>The part that is turned away from the cart, and the target, which stands above it.</summary>
     internal SceneObject _root = null!, _target = null!;
 
     internal Horizon _horizon = null!;
@@ -27,7 +27,7 @@ public class ChaseCamera : Component
     /// <summary>How long it takes to follow, in seconds.</summary>
     public float ChaseTime { get; set; } = 1;
 
-    /// <summary>Otherwise it stays where it is and looks after the cart.</summary>
+    /// <summary>Whether it follows the cart; otherwise it stays where it is and looks after it.</summary>
     public bool Follows { get; set; } = true;
 
     /// <summary>Takes its place at once.</summary>
@@ -75,7 +75,7 @@ public class Horizon : Component
     /// <summary>How far up the tiles reach from the horizon, and how wide most windows are.</summary>
     const float SkyHeight = 3.8f, WindowWidth = 11;
 
-    /// <summary>Side by side, every second one mirrored.</summary>
+    /// <summary>The pictures that lie side by side, every second one mirrored.</summary>
     internal SceneObject[] _tiles = [];
 
     internal float _tileWidth;

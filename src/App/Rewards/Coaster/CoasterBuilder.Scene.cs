@@ -172,7 +172,7 @@ static class CoasterBuilderScene
         });
     }
 
-    /// <summary>Riders on the left, carts on the right of what is chosen.</summary>
+    /// <summary>Makes the view to choose in: riders on the left, carts on the right of what is chosen.</summary>
     static SceneObject Choice(CoasterCart cart)
     {
         (float X, float Y)[] riders = [(236, 196), (376, 196), (236, 336), (376, 336), (306, 470)],

@@ -11,7 +11,7 @@ public class CoasterCart : Component
     /// <summary>The part of a spline at which a ride begins.</summary>
     const float StartPart = 0.02f;
 
-    /// <summary>Degrees: what lies behind and above.</summary>
+    /// <summary>By how many degrees the camera is turned, so that it looks from behind and above.</summary>
     const float Behind = -60;
 
     public float MaxSpeed = 30;
@@ -21,7 +21,7 @@ public class CoasterCart : Component
     internal SceneObject _cameraChaseRoot = null!, _cameraChaseTarget = null!;
     internal SceneObject _nibbit = null!, _cart = null!;
 
-    /// <summary>Asleep, by their numbers.</summary>
+    /// <summary>The riders and carts by their numbers, asleep.</summary>
     internal SceneObject[] _nibbits = [], _carts = [];
 
     internal NVButton[] _nibbitButtons = [], _cartButtons = [];

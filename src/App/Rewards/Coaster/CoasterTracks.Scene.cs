@@ -81,7 +81,7 @@ static class CoasterTracks
         return section;
     }
 
-    /// <summary>Trees, tents and lights far below, which pass by.</summary>
+    /// <summary>Makes the trees, tents and lights far below, which pass by.</summary>
     public static Model Ground()
     {
         const int Things = 260;
@@ -125,7 +125,7 @@ static class CoasterTracks
         return new(mesh, new("#7FD6F2"), new("#D3F5FF"));
     }
 
-    /// <summary>Whose crater the cart jumps over.</summary>
+    /// <summary>Makes the volcano whose crater the cart jumps over.</summary>
     static Model Volcano()
     {
         const float Middle = Length / 2;
@@ -184,7 +184,7 @@ static class CoasterTracks
 
     static float Smooth(float part) => Math.Clamp(part, 0, 1) is var t ? t * t * (3 - 2 * t) : 0;
 
-    /// <summary>Slowly up, along the top, and down.</summary>
+    /// <summary>The way at the start: slowly up, along the top, and down.</summary>
     static (Vector3, Vector3) Start(float part) =>
         (new(0, 30 * (Smooth((part - 0.08f) / 0.42f) - Smooth((part - 0.58f) / 0.36f)), part * StartLength), Vector3.UnitY);
 
@@ -219,7 +219,7 @@ static class CoasterTracks
             - (straightPiece < count ? Smooth(way) : 0));
     }
 
-    /// <summary>Three turns around a line above the way.</summary>
+    /// <summary>The way of the corkscrew: three turns around a line above it.</summary>
     static (Vector3, Vector3) Corkscrew(float part)
     {
         const float Wide = 3.2f;

@@ -14,7 +14,7 @@ public class SplineFollower : Component
     public event EventHandler<ControlPointArgs>? ControlPointReached;
     public event EventHandler? EndReached;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast it goes, in units a second.</summary>
     public float Speed { get; set; }
     public bool IsPlaying { get; private set; }
     public TrackSpline? Spline { get; private set; }

@@ -14,7 +14,7 @@ public class TrackManager : Component
 {
     const int Slots = 5;
 
-    /// <summary>Seconds until the next ride can be built.</summary>
+    /// <summary>How many seconds it takes until the next ride can be built.</summary>
     const float EndTime = 2.25f;
 
     const float CheerSpeed = 0.6f;
@@ -35,7 +35,7 @@ public class TrackManager : Component
     internal ShopMenu ShopMenu = null!;
     internal float SellBackRate = 0.75f;
 
-    /// <summary>Cheers before the last stretch.</summary>
+    /// <summary>The rider who cheers before the last stretch.</summary>
     internal RiderAnimator? _nibbitInStore;
 
     /// <summary>What lies in the places on the screen, and what shows that a piece can be put there.</summary>
@@ -45,7 +45,7 @@ public class TrackManager : Component
     /// <summary>How the pieces look there, by their numbers.</summary>
     internal Picture[] _looks = [];
 
-    /// <summary>Shown while pieces are placed, and while rider and cart are chosen.</summary>
+    /// <summary>What is shown while pieces are placed, and while rider and cart are chosen.</summary>
     internal SceneObject _pieceView = null!, _choiceView = null!;
 
     /// <summary>The cart with its rider and the button that lets it go, in both views.</summary>
@@ -84,7 +84,7 @@ public class TrackManager : Component
         if (args.Value == "colors") _cart.SetCartNibbitButtonState();
     }
 
-    /// <summary>After a ride, all stands where it did.</summary>
+    /// <summary>Shows all that a ride is built with where it stood before.</summary>
     public void ShowBuilder()
     {
         ShowPaid();

@@ -11,13 +11,13 @@ public class TrackMetaData : Component
 
     public bool AdjustFollowTime;
 
-    /// <summary>Less than zero: the camera stays behind.</summary>
+    /// <summary>How long the camera takes to follow; less than zero, it stays behind.</summary>
     public float FollowTime = 0.5f;
     public float FDLerpFollowTime = 1;
 
     public bool AdjustCameraLean;
 
-    /// <summary>Degrees.</summary>
+    /// <summary>By how many degrees the camera leans.</summary>
     public float CameraLean;
     public float CameraLeanLerpTime = 1;
 
@@ -29,19 +29,19 @@ public class TrackMetaData : Component
 
     public AudioClip? Clip;
 
-    /// <summary>At the beginning of the sound, and at its end.</summary>
+    /// <summary>The pitch at the beginning of the sound, and at its end.</summary>
     public float Pitch = 1, EndPitch = 1;
 
-    /// <summary>Seconds for which the cart stops.</summary>
+    /// <summary>For how many seconds the cart stops.</summary>
     public float WaitFor;
 
-    /// <summary>Is sent "Cart".</summary>
+    /// <summary>The machine that is sent "Cart".</summary>
     public StateMachine? CueFsm;
 }
 
 /// <summary>A place on a spline at which something may happen: what, says the <see cref="TrackMetaData"/> on its object.</summary>
 public class ControlPoint : Component
 {
-    /// <summary>From the beginning of the spline.</summary>
+    /// <summary>How far it is from the beginning of the spline.</summary>
     internal float _distance;
 }

@@ -3,13 +3,13 @@ namespace NV.Rewards.Coaster;
 /// <summary>A way on which a cart rides. It knows at each place where it leads and what is up there.</summary>
 public class TrackSpline : Component
 {
-    /// <summary>In the object's own space, each as far from the next as all others.</summary>
+    /// <summary>The points of the way in the object's own space, each as far from the next as all others.</summary>
     internal Vector3[] _points = [];
 
     /// <summary>What is up at each point, seen by the rider.</summary>
     internal Vector3[] _ups = [];
 
-    /// <summary>In their order.</summary>
+    /// <summary>The points that were set, in their order.</summary>
     internal ControlPoint[] _controlPoints = [];
 
     public float Length => (_points.Length - 1) * Step;
@@ -26,7 +26,7 @@ public class TrackSpline : Component
             Quaternion.Normalize(Object.Rotation * direction));
     }
 
-    /// <summary>Ahead is z, up is y.</summary>
+    /// <summary>The rotation at a point: ahead is z, up is y.</summary>
     internal static Quaternion DirectionAt(Vector3[] points, Vector3[] ups, int point)
     {
         var ahead = Vector3.Normalize(points[Math.Min(point + 1, points.Length - 1)] - points[Math.Max(point - 1, 0)]);

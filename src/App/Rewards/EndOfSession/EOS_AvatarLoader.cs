@@ -7,18 +7,18 @@ namespace NV.Rewards;
 /// <summary>The last screen of a session: the student's avatar, and what it has done today, which the screen's machines show.</summary>
 public class EOS_AvatarLoader : AvatarFigure
 {
-    /// <summary>Has "TimeSpent".</summary>
+    /// <summary>The machine that has "TimeSpent".</summary>
     internal StateMachine _controllerFSM = null!;
 
-    /// <summary>Has "Input_Words_Int" and so on.</summary>
+    /// <summary>The machine that has "Input_Words_Int" and so on.</summary>
     internal StateMachine _completedBoxesFSM = null!;
 
-    /// <summary>Has "BlueBitsEarned_Int" and so on.</summary>
+    /// <summary>The machine that has "BlueBitsEarned_Int" and so on.</summary>
     internal StateMachine _tallyingBarBitsFSM = null!;
 
     internal Label? _titleText;
 
-    /// <summary>With a place for the student's name.</summary>
+    /// <summary>The farewell, with a place for the student's name.</summary>
     internal string _farewell = "";
 
     NVAvatar _look = new();
@@ -49,7 +49,7 @@ public class EOS_AvatarLoader : AvatarFigure
         int Earned(Bit color) => session.TotalBits.GetValueOrDefault(color);
     }
 
-    /// <summary>Signs the student out; an automation job goes on with its next one.</summary>
+    /// <summary>Ends it all: signs the student out, or goes on with an automation job's next one.</summary>
     public void ExitComplete()
     {
         if (AutomationServerManager.HasJob) GlobalEventManager.Instance!.ChangeActivity(OwnScenes.Automation, 1, 0, Language.None, null);

@@ -13,7 +13,7 @@ public class SessionTotals : Component
     internal Label[] _names = [];
     internal string[] _ones = [];
 
-    /// <summary>Blue, green, red, silver, yellow and orange.</summary>
+    /// <summary>The numbers of blue, green, red, silver, yellow and orange bits.</summary>
     internal Label[] _bits = [];
 
     /// <summary>The bar's parts in the same order, as long as the whole bar.</summary>

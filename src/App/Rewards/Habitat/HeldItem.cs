@@ -13,18 +13,18 @@ public class HeldItem : Component
     internal Monkey _monkey = null!;
     internal Clickable _left = null!, _right = null!, _done = null!;
 
-    /// <summary>One for what is new, one for what has been paid for.</summary>
+    /// <summary>The buttons to give back what is new, and to sell what has been paid for.</summary>
     internal Clickable _giveBack = null!, _sell = null!;
 
-    /// <summary>Below the thing.</summary>
+    /// <summary>The row of buttons below the thing.</summary>
     internal SceneObject _buttons = null!;
 
-    /// <summary>Can't be used meanwhile.</summary>
+    /// <summary>The airship, which can't be used meanwhile.</summary>
     internal Clickable _airship = null!;
 
     internal AudioClip? _noSound;
 
-    /// <summary>How to put a thing down.</summary>
+    /// <summary>The help that says how to put a thing down.</summary>
     internal IslandHelp _help = null!;
 
     /// <summary>Before it stays, and before it is sold: that nobody may do by chance, whatever else was tapped.</summary>
@@ -117,7 +117,7 @@ public class HeldItem : Component
         if (Item.Live is { PIData: not null, IsInValidLocation: true } item) _spawner.MoveItem(item);
     }
 
-    /// <summary>All of them are on the screen.</summary>
+    /// <summary>Places the buttons near a thing, so that all of them are on the screen.</summary>
     void PlaceButtons(Vector3 place)
     {
         var (corner, opposite) = (Camera.Main!.ViewportToWorld(Vector2.Zero), Camera.Main.ViewportToWorld(Vector2.One));

@@ -7,7 +7,7 @@ public class IslandHelp : Component
 
     bool _isTold;
 
-    /// <summary>What help said before.</summary>
+    /// <summary>The clips that help said before.</summary>
     List<AudioClip>? _before;
 
     public void TakeOver()

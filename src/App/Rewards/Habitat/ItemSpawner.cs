@@ -19,10 +19,10 @@ public class ItemSpawner : Component
     internal PlacementGrid _grid = null!;
     internal HeldItem _held = null!;
 
-    /// <summary>One of them is seen.</summary>
+    /// <summary>The shop and the island, of which one is seen.</summary>
     internal SceneObject _shopScreen = null!, _island = null!;
 
-    /// <summary>How to buy.</summary>
+    /// <summary>The help that says how to buy.</summary>
     internal IslandHelp _help = null!;
 
     internal AudioClip? _placedSound, _soldSound;
@@ -53,7 +53,7 @@ public class ItemSpawner : Component
         return true;
     }
 
-    /// <summary>It stands elsewhere now.</summary>
+    /// <summary>Records that a thing stands elsewhere now.</summary>
     public void MoveItem(PlaceableItem item)
     {
         var stored = item.ToItem();
@@ -94,7 +94,7 @@ public class ItemSpawner : Component
         Singleton<RewardsData>.Instance.BoosterBitsChanged -= TakeBackRefused;
     }
 
-    /// <summary>Another machine has spent the bits for it.</summary>
+    /// <summary>Takes a thing back for which another machine has spent the bits.</summary>
     void TakeBackRefused(object? sender, EventArgs args)
     {
         foreach (var item in Placed.Where(static item => item.Payment is { IsRefused: true }).ToList()) FlyToPelican(item);
@@ -117,7 +117,7 @@ public class ItemSpawner : Component
         return item;
     }
 
-    /// <summary>Only the picture does: its place is free at once.</summary>
+    /// <summary>Lets the picture of a thing fly to the pelican: its place is free at once.</summary>
     void FlyToPelican(PlaceableItem item)
     {
         var thing = item._rotationTransform;

@@ -7,10 +7,10 @@ static class JungleHabitatScene
     /// <summary>The island's picture on the screen.</summary>
     const float Scale = 0.88f;
 
-    /// <summary>Half a tile on the screen.</summary>
+    /// <summary>Half the width and height of a tile on the screen.</summary>
     const float Across = 48 * Scale, Down = 24 * Scale;
 
-    /// <summary>Things with the tiles below them, and the middle of those in the picture.</summary>
+    /// <summary>The things with the tiles below them, and the middle of those in the picture.</summary>
     static readonly (string Art, int Columns, int Rows, float X, float Y, float Size, string Lively)[] _plants =
     [
         ("habitat-banana-palm", 1, 1, 80, 196, 0.86f, "-lively"), ("habitat-toucan", 1, 1, 70, 160, 0.72f, "-lively"),

@@ -26,12 +26,12 @@ public class JungleHabitatDataSerializable
 /// </summary>
 public class JungleHabitat : Component
 {
-    /// <summary>Seconds until the next thing comes alive, and for how long.</summary>
+    /// <summary>How many seconds it takes until the next thing comes alive, and how long that lasts.</summary>
     const float Calm = 6, Lively = 2;
 
     internal ItemSpawner _itemSpawner = null!;
 
-    /// <summary>Opens the shop.</summary>
+    /// <summary>The airship that opens the shop.</summary>
     internal Clickable _airship = null!;
 
     internal Clickable _back = null!;

@@ -3,7 +3,7 @@ namespace NV.Activities.JungleHabitat;
 /// <summary>Walks to the free tile that the student touches, around water and all that stands there.</summary>
 public class Monkey : Component
 {
-    /// <summary>Seconds for a tile.</summary>
+    /// <summary>How many seconds it takes for a tile.</summary>
     const float StepTime = 0.3f;
 
     const float Waddle = 4;
@@ -12,7 +12,7 @@ public class Monkey : Component
     internal Sprite _look = null!;
     internal Picture _stands = null!, _walks = null!;
 
-    /// <summary>Shows where it goes.</summary>
+    /// <summary>The mark that shows where it goes.</summary>
     internal SceneObject _target = null!;
 
     /// <summary>Where it stands at first.</summary>
@@ -51,12 +51,12 @@ public class Monkey : Component
         Rest();
     }
 
-    /// <summary>The island was hidden.</summary>
+    /// <summary>Lets it rest, since the island was hidden.</summary>
     protected override void SwitchedOff() => Rest();
 
     IEnumerable<PlacementTile> Free => _placementGrid.Tiles.Where(static tile => tile.CanBeWalkedOn);
 
-    /// <summary>Rather before a thing than behind it, where it would be hidden.</summary>
+    /// <summary>The nearest free tile: rather one before a thing than one behind it, where it would be hidden.</summary>
     PlacementTile? NearestFree => Free.MinBy(tile =>
         (Math.Abs(tile.Column - Tile.Column) + Math.Abs(tile.Row - Tile.Row), -tile.Column - tile.Row));
 

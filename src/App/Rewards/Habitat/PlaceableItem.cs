@@ -10,15 +10,15 @@ namespace NV.Activities.JungleHabitat;
 /// </summary>
 public class PlaceableItem : Component
 {
-    /// <summary>Quarters.</summary>
+    /// <summary>How many ways it can be turned: by quarters.</summary>
     const int Rotations = 4;
 
     const float FlyTime = 0.25f;
 
-    /// <summary>The one of the shop.</summary>
+    /// <summary>Its name in the shop.</summary>
     internal string _id = "";
 
-    /// <summary>Tiles below it.</summary>
+    /// <summary>How many tiles lie below it.</summary>
     internal int _columns = 1, _rows = 1;
 
     internal TileType _targetTileType;
@@ -26,11 +26,11 @@ public class PlaceableItem : Component
     /// <summary>Holds the picture; a quarter turn mirrors it.</summary>
     internal SceneObject _rotationTransform = null!;
 
-    /// <summary>Can be touched.</summary>
+    /// <summary>The picture that can be touched.</summary>
     internal Sprite _look = null!;
     internal Picture? _lively;
 
-    /// <summary>One for each tile below it.</summary>
+    /// <summary>The marks: one for each tile below it.</summary>
     internal Sprite[] _marks = [];
 
     internal Picture _validMat = null!, _invalidMat = null!;
@@ -65,7 +65,7 @@ public class PlaceableItem : Component
         _look.Get<ScreenReaderElement>()!.Text = data.Name;
     }
 
-    /// <summary>As the record is to have it.</summary>
+    /// <summary>The thing as the record is to have it.</summary>
     public Item ToItem() => new() { itemID = _id, xPosition = _place.Column, zPosition = _place.Row, rotationSetting = RotationNumber };
 
     /// <summary>Puts it where it was stored. False if it can't be there any more.</summary>
@@ -130,7 +130,7 @@ public class PlaceableItem : Component
     public void BeginDrag(PointerEventArgs pointer) =>
         (_preDragPlace, _offset) = (_place, _grid.Under(pointer.EventData!.PressPosition) - new Vector2(_place.Column, _place.Row));
 
-    /// <summary>It follows the pointer from tile to tile.</summary>
+    /// <summary>Lets it follow the pointer from tile to tile.</summary>
     public void DoPlacing(PointerEventArgs pointer) => MoveTo(_grid.Under(pointer.EventData!.Position) - _offset);
 
     /// <summary>Where it can't stay it flies back.</summary>
@@ -145,7 +145,7 @@ public class PlaceableItem : Component
         Tween.MoveLocal(Object, to, FlyTime);
     }
 
-    /// <summary>As near as it can be on the island.</summary>
+    /// <summary>Moves it to a place, or as near as it can be on the island.</summary>
     public void MoveTo(Vector2 place)
     {
         _place = (Math.Clamp((int)MathF.Round(place.X), 0, _grid.Width - Columns),
@@ -185,7 +185,7 @@ public class PlaceableItem : Component
         if (IsPlacing) Object.Index = Object.Parent!.Children.Count - 1;
     }
 
-    /// <summary>While it floats, each tile below it is marked: it can stand there, or not.</summary>
+    /// <summary>Marks each tile below it while it floats: it can stand there, or not.</summary>
     void SetTileStates()
     {
         foreach (var (mark, tile) in _marks.Zip(TilesBelow()))

@@ -11,7 +11,7 @@ public class PlacementTile(int column, int row, TileType type)
     public int Row => row;
     public TileType GetTileType() => type;
 
-    /// <summary>Nothing stands on it.</summary>
+    /// <summary>Whether nothing stands on it.</summary>
     public bool IsValid { get; set; } = true;
 
     public bool CanBeWalkedOn => IsValid && type == TileType.GROUND;
@@ -29,10 +29,10 @@ public class PlacementGrid : Component
     /// <summary>A text for each row, with a "~" for each tile of water.</summary>
     internal string[] _plan = [];
 
-    /// <summary>Half a tile, as it is seen.</summary>
+    /// <summary>Half the size of a tile, as it is seen.</summary>
     internal Vector2 _tileSize;
 
-    /// <summary>Has all that stands there, the farthest first.</summary>
+    /// <summary>The object with all that stands there, the farthest first.</summary>
     internal SceneObject _things = null!;
 
     PlacementTile[][] _tiles = [];

@@ -33,7 +33,7 @@ static class Purchase
     public static RecordChange Lacks(string kind, int id) => RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable())
         .Lack(nameof(RewardsDataSerializable.BoughtItems), new() { [nameof(BoughtItem.Kind)] = kind, [nameof(BoughtItem.Id)] = id });
 
-    /// <summary>Who can't see the balance hears that it was paid.</summary>
+    /// <summary>Tells those who can't see the balance that it was paid.</summary>
     static Parcel? Tell(Parcel? payment)
     {
         if (payment != null) ScreenReader.TellFirst("bought");

@@ -10,7 +10,7 @@ static class ShopScene
 
     const int Shelves = 2, Columns = 4;
 
-    /// <summary>Between two things, and two shelves.</summary>
+    /// <summary>How far two things are apart, and two shelves.</summary>
     const float Step = 145, ShelfHeight = 200;
 
     /// <param name="goods">A file beside the recipe, with a <see cref="ShopPOCO"/>.</param>
@@ -102,7 +102,7 @@ static class ShopScene
         return button;
     }
 
-    /// <summary>Who can't read needs no names; they are for the screen reader.</summary>
+    /// <summary>Makes a name for the screen reader alone: who can't read needs none.</summary>
     internal static SceneObject Hidden()
     {
         var name = Texts.Title("", 20);

@@ -20,7 +20,7 @@ public class ShopItem : Component, IPointerClick
     internal Slider? _savings;
     internal SceneObject? _savingsBar;
 
-    /// <summary>The student has one.</summary>
+    /// <summary>What is seen if the student has one.</summary>
     internal SceneObject? _owned;
 
     /// <summary>The colour of a kind's picture while another kind is chosen; the chosen one's is white.</summary>

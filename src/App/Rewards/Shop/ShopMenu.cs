@@ -12,29 +12,29 @@ public class ShopMenu : Component
 {
     internal ShopScrollHelper _tabShopScrollHelper = null!, _itemShopScrollHelper = null!;
 
-    /// <summary>Shown for kinds that have no things, by their number.</summary>
+    /// <summary>The objects that are shown for kinds that have no things, by their number.</summary>
     internal List<SceneObject> _customViews = [];
 
     internal TextAsset _json = null!;
 
-    /// <summary>Those that the text names: they come along with the scene.</summary>
+    /// <summary>The pictures that the text names: they come along with the scene.</summary>
     internal Picture[] _pictures = [];
 
-    /// <summary>Said when the student taps what it can't pay.</summary>
+    /// <summary>What is said when the student taps what it can't pay.</summary>
     internal AudioClip? _tooDear, _tooDearSpanish;
 
-    /// <summary>For the scene; the menu needs none.</summary>
+    /// <summary>The machine that the scene may set; the menu needs none.</summary>
     internal StateMachine? FSM;
 
     readonly Dictionary<Clickable, ShopTabData> _tabData = [];
     readonly OrderedDictionary<Clickable, ShopItemData> _itemData = [];
 
-    /// <summary>With the kind's name.</summary>
+    /// <summary>Raised with a kind's name when its tab is pressed.</summary>
     public event EventHandler<GenericEventArgs<string>>? TabPressed;
 
     public event EventHandler<GenericEventArgs<ShopItemData>>? ItemPressed;
 
-    /// <summary>Also known while the shop is closed.</summary>
+    /// <summary>What the shop sells; it is also known while the shop is closed.</summary>
     public ShopPOCO POCO => field ??= Read();
 
     public Clickable? LastClickedTab { get; private set; }

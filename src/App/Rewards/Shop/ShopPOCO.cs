@@ -5,12 +5,12 @@ namespace NV.Rewards;
 /// <summary>What a shop sells, as its text says it.</summary>
 public class ShopPOCO
 {
-    /// <summary>Otherwise there is one kind of things only: the first.</summary>
+    /// <summary>Whether there are several kinds of things; otherwise there is only the first.</summary>
     public bool UseTabs;
     public List<ShopTabData> Tabs = [];
 }
 
-/// <summary>Things of one kind.</summary>
+/// <summary>Lists the things of one kind.</summary>
 public class ShopTabData : IAfterDeserialize
 {
     public string Name = "", Image = "", Id = "";
@@ -31,6 +31,6 @@ public class ShopItemData
     public string Name = "", Image = "", Id = "";
     public int Priority, Level;
 
-    /// <summary>Booster bits.</summary>
+    /// <summary>What it costs in booster bits.</summary>
     public int Cost;
 }

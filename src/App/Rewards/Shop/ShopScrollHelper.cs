@@ -14,14 +14,14 @@ public class ShopScrollHelper : Component
     internal Clickable _negativeButton = null!, _positiveButton = null!;
     internal bool _hideButtonsIfNotNeeded;
 
-    /// <summary>Where the strip leads.</summary>
+    /// <summary>The direction in which the strip leads.</summary>
     internal Vector2 _layoutDirection = new(1, 0);
     internal float _padding;
 
-    /// <summary>Has all buttons of all pages.</summary>
+    /// <summary>The object that has all buttons of all pages.</summary>
     internal SceneObject _scrollParent = null!;
 
-    /// <summary>Has a <see cref="ShopItem"/>.</summary>
+    /// <summary>The button that is copied for each thing; it has a <see cref="ShopItem"/>.</summary>
     internal SceneObject _template = null!;
     internal Vector2 _itemSize;
 
@@ -37,7 +37,7 @@ public class ShopScrollHelper : Component
     /// <summary>A button that is touched comes to the front.</summary>
     internal bool _followsClicks = true;
 
-    /// <summary>Seconds for a group.</summary>
+    /// <summary>How many seconds it takes to scroll by a group.</summary>
     internal float TweenTime = 0.25f;
 
     readonly Dictionary<Clickable, ShopItem> _items = [];
@@ -60,7 +60,7 @@ public class ShopScrollHelper : Component
         _positiveButton.PointerDown += PositiveButtonClick;
     }
 
-    /// <summary>Each kind is a page of its own.</summary>
+    /// <summary>Adds a tab: each kind is a page of its own.</summary>
     public Clickable AddTab(ShopTabData data) => AddShopItem(data.Image, data.Id, data.Name, "");
 
     public Clickable AddItem(ShopItemData data, string parentId) =>
@@ -169,7 +169,7 @@ public class ShopScrollHelper : Component
         _positiveButton.Live?.PointerDown -= PositiveButtonClick;
     }
 
-    /// <summary>From the first group to another one.</summary>
+    /// <summary>How far it is from the first group to another one.</summary>
     Vector2 Step(int groups) => (_itemSize + new Vector2(_padding)) * _layoutDirection * groups;
 
     void NegativeButtonClick(object? sender, PointerEventArgs args) => ScrollTabsTo(_atIndex - _maxPerGrouping);

@@ -12,16 +12,16 @@ public class Catapult : Component
     /// <summary>Seconds until a fruit lies in the spoon, of a throw, and in which the tutorial's aim can be seen.</summary>
     const float LoadTime = 0.5f, ThrowTime = 0.2f, ShowTime = 3;
 
-    /// <summary>Degrees: pulled down a little, and after a throw.</summary>
+    /// <summary>Its angles in degrees: pulled down a little, and after a throw.</summary>
     const float Rest = 8, Thrown = -52;
 
-    /// <summary>Degrees that somebody pulls who knows how: a tap doesn't.</summary>
+    /// <summary>How many degrees somebody pulls who knows how: a tap doesn't.</summary>
     const float Pulled = 3;
 
     /// <summary>What the pointer's whole way from the lower to the upper edge counts.</summary>
     const float WholeWay = 72;
 
-    /// <summary>Units a second to the right.</summary>
+    /// <summary>How fast the slowest throw goes to the right, in units a second.</summary>
     const float SlowestThrow = 2.5f;
 
     /// <summary>The tutorial pulls so many degrees a second, to this angle.</summary>
@@ -42,21 +42,21 @@ public class Catapult : Component
     internal JuiceSplash? splashEffect;
     internal ProjectileManager ProjectileManager = null!;
 
-    /// <summary>Behind everything else: holding it aims.</summary>
+    /// <summary>The area behind everything else: holding it aims.</summary>
     internal Clickable _sight = null!;
 
     /// <summary>Shows how the spoon is pulled, until the child has done so.</summary>
     internal HelpingHand? _hand;
 
-    /// <summary>Where the hand pulls it.</summary>
+    /// <summary>The place where the hand pulls it.</summary>
     internal SceneObject? _pulled;
 
-    /// <summary>Fruit flies about in it.</summary>
+    /// <summary>The object in which fruit flies about.</summary>
     internal SceneObject _world = null!;
 
     public bool EnableAimCatapult = true, enableTrajectoryPath = true;
 
-    /// <summary>With the first fruit it shows how to aim and throw.</summary>
+    /// <summary>Whether it shows with the first fruit how to aim and throw.</summary>
     public bool InTutorialMode;
 
     /// <summary>The last one, while it flies.</summary>
@@ -73,10 +73,10 @@ public class Catapult : Component
     /// <summary>A fruit lies in the spoon.</summary>
     public bool CatapultLoaded { get; private set; }
 
-    /// <summary>There is nothing in it, and nothing on its way.</summary>
+    /// <summary>Whether nothing is in it, and nothing on its way.</summary>
     public bool IsFree => _selectedProjectile == null;
 
-    /// <summary>With which a fruit would fly off now.</summary>
+    /// <summary>The speed with which a fruit would fly off now.</summary>
     public Vector2 Speed => new(xVal, xVal * _yMultiplier);
 
     Vector2 Start2D => new(_startPosObj.Position.X, _startPosObj.Position.Y);
@@ -121,7 +121,7 @@ public class Catapult : Component
         ShowPath(false);
     }
 
-    /// <summary>For some time the dots are there at any level.</summary>
+    /// <summary>Lets the dots be seen at any level for some time.</summary>
     public void ShowTrajectoryPath()
     {
         enableTrajectoryPath = true;
@@ -278,10 +278,10 @@ public class Catapult : Component
     }
 }
 
-/// <summary>Up and down aim, Enter throws, or taps the fruit that flies.</summary>
+/// <summary>Lets keys throw: up and down aim, Enter throws, or taps the fruit that flies.</summary>
 public sealed class KeyboardAiming : KeyboardTarget
 {
-    /// <summary>As far as a pointer that goes 12 pixels of 720.</summary>
+    /// <summary>How far an arrow key aims: as far as a pointer that goes 12 pixels of 720.</summary>
     const float Step = 1.2f;
 
     internal Catapult _catapult = null!;

@@ -13,7 +13,7 @@ public class CatapultDrag : Component
     /// <summary>The spoon throws only once it stands there; until then the reader knows one catapult.</summary>
     internal ScreenReaderElement _spoon = null!;
 
-    /// <summary>Has "catapultInPosition".</summary>
+    /// <summary>The machine that has "catapultInPosition".</summary>
     internal StateMachine _gameplayFsm = null!;
 
     float _startXPosition, _offset;

@@ -9,10 +9,10 @@ public class ConveyorBelt : Component
     /// <summary>Units that the belt moves for each unit of its speed, and from one slat to the next.</summary>
     const float WayPerSpeed = 2 / 3.5f, Slat = 44 / 120f;
 
-    /// <summary>Asleep, the likeliest first; see <see cref="Pick"/>.</summary>
+    /// <summary>The kinds of fruit, asleep, the likeliest first; see <see cref="Pick"/>.</summary>
     internal FruitIcon[] _fruitOptions = [];
 
-    /// <summary>Its slats, which move by one and begin again.</summary>
+    /// <summary>The slats of the belt, which move by one and begin again.</summary>
     internal SceneObject _conveyorBelt = null!;
 
     internal SceneObject _fruitSpawnPosition = null!, _fruitSpawnContainer = null!;
@@ -145,7 +145,7 @@ public class ConveyorBelt : Component
         _audioSource.Play();
     }
 
-    /// <summary>Control and Y, then a digit: the next fruit, whatever the level.</summary>
+    /// <summary>Lets testers choose the next fruit, whatever the level: Control and Y, then a digit.</summary>
     void CheatMode()
     {
         if (Keys.IsHeld(Key.LeftControl) && Keys.WentDown(Key.Y)) _cheatModeEnabled = !_cheatModeEnabled;

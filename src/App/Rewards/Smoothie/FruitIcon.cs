@@ -9,10 +9,10 @@ public abstract class FruitIcon : Component
 
     internal FruitProjectile.FruitType fruitType;
 
-    /// <summary>It is never thrown.</summary>
+    /// <summary>Whether it helps in another way, and is never thrown.</summary>
     internal bool isPowerup;
 
-    /// <summary>See <see cref="ConveyorBelt.Pick"/>.</summary>
+    /// <summary>How likely it comes: see <see cref="ConveyorBelt.Pick"/>.</summary>
     internal int weight;
 
     internal int minAllowedLevel = 1;
@@ -80,7 +80,7 @@ public class TargetProjectile : FruitIcon
     }
 }
 
-/// <summary>Gives time.</summary>
+/// <summary>Gives more time.</summary>
 public class TimerProjectile : FruitIcon
 {
     internal AudioClip? powerupSound;

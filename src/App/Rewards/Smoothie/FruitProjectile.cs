@@ -5,7 +5,7 @@ public abstract class FruitProjectile : Component
 {
     internal FruitType fruitType;
 
-    /// <summary>Off until it is thrown.</summary>
+    /// <summary>The body that flies; it is off until it is thrown.</summary>
     internal Weight rb = null!;
 
     internal Color SplashEffectColor = Color.White;
@@ -20,7 +20,7 @@ public abstract class FruitProjectile : Component
 
     public virtual void ClickAction() { }
 
-    /// <summary>It has come to the ground.</summary>
+    /// <summary>Does what follows when it has come to the ground.</summary>
     public virtual void Hit() => HitAction();
 
     public virtual void LaunchAction() { }
@@ -38,7 +38,7 @@ public abstract class FruitProjectile : Component
         Object.Destroy();
     }
 
-    /// <summary>Another one that flies from where the first one stands.</summary>
+    /// <summary>Throws a copy of a fruit from a place.</summary>
     internal static FruitProjectile Throw(FruitProjectile template, SceneObject? world, Vector3 from, Vector2 speed, JuiceSplash? splash)
     {
         var fruit = template.Object.Copy(world, from).Get<FruitProjectile>()!;

@@ -2,7 +2,7 @@ namespace NV.Rewards.Smoothie;
 
 public class LimeProjectile : FruitProjectile;
 
-/// <summary>Tapped, it stops and falls straight down.</summary>
+/// <summary>Flies until it is tapped: then it stops and falls straight down.</summary>
 public class PomProjectile : FruitProjectile
 {
     internal SceneObject? pomParticleEffect;
@@ -19,10 +19,10 @@ public class PomProjectile : FruitProjectile
     }
 }
 
-/// <summary>Tapped, it becomes several, of which one flies on as before.</summary>
+/// <summary>Becomes several when it is tapped, of which one flies on as before.</summary>
 public class BananaProjectile : FruitProjectile
 {
-    /// <summary>A single one.</summary>
+    /// <summary>The template of a single banana.</summary>
     internal FruitProjectile banana = null!;
 
     internal int numBananas = 3;
@@ -74,10 +74,10 @@ public class CoconutProjectile : FruitProjectile
 /// <summary>Leaves ice on the ground.</summary>
 public class IceProjectile : FruitProjectile
 {
-    /// <summary>Nobody may come by.</summary>
+    /// <summary>After how many seconds the ice melts: nobody may come by.</summary>
     const float MeltTime = 20;
 
-    /// <summary>Lies where it belongs, but for its x.</summary>
+    /// <summary>The ice that is copied; it lies where it belongs, but for its x.</summary>
     internal SceneObject iceColliderPrefab = null!;
 
     public override void Hit()
@@ -94,7 +94,7 @@ public class IceProjectile : FruitProjectile
 /// <summary>Lets the monkey grow.</summary>
 public class PotionProjectile : FruitProjectile;
 
-/// <summary>Whatever falls onto it has landed.</summary>
+/// <summary>Lets whatever falls onto it have landed.</summary>
 public class GroundCollider : Component
 {
     protected override void TriggerEnter(Collider other) => other.Object.Get<FruitProjectile>()?.Hit();

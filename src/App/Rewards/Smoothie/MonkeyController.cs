@@ -5,20 +5,20 @@ public class MonkeyController : Component
 {
     internal const string GroundIce = "GroundIce";
 
-    /// <summary>Seconds for which it enjoys a hit.</summary>
+    /// <summary>For how many seconds it enjoys a hit.</summary>
     const float Joy = 0.5f;
 
     const float GrowTime = 1, StepsPerUnit = 2.2f, Waddle = 4;
 
     static readonly PerRun<MonkeyHit?> _onMonkeyHit = new();
 
-    /// <summary>Has "moveSpeed", in units a second.</summary>
+    /// <summary>The machine that has "moveSpeed", in units a second.</summary>
     internal StateMachine? monkeyFsm;
 
     internal Sprite monkeyRunningSprite = null!;
     internal Picture _calm = null!, _cold = null!, _splashed = null!;
 
-    /// <summary>Above its feet.</summary>
+    /// <summary>The bowl above its feet.</summary>
     internal SceneObject _bowl = null!;
 
     internal float frozenMonkeySpeed = 0.35f, frozenMonkeyDuration = 10, bigMonkeyDuration = 10;
@@ -126,7 +126,7 @@ public class MonkeyController : Component
         if (_enjoying == null) Show(_monkeyFrozen ? _cold : _calm);
     }
 
-    /// <summary>Its pictures are not all as high, but stand on the same feet.</summary>
+    /// <summary>Shows a picture of it. They are not all as high, but stand on the same feet.</summary>
     void Show(Picture picture)
     {
         var look = monkeyRunningSprite;

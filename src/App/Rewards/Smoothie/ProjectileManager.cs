@@ -12,7 +12,7 @@ public class ProjectileManager : Component
     internal int projectileCount = 10;
     internal Catapult catapult = null!;
 
-    /// <summary>Its first part takes the look of a fruit.</summary>
+    /// <summary>The dot that is copied; its first part takes the look of a fruit.</summary>
     internal SceneObject _dot = null!;
 
     readonly Dictionary<FruitProjectile.FruitType, SceneObject[]> _paths = [];
@@ -22,7 +22,7 @@ public class ProjectileManager : Component
     public FruitProjectile? GetFruitFromList(FruitProjectile.FruitType type) =>
         Array.Find(projectileOptionsList, fruit => fruit.fruitType == type);
 
-    /// <summary>Small copies of a fruit, switched off: always the same ones.</summary>
+    /// <summary>The dots for a fruit: small copies of it, switched off, and always the same ones.</summary>
     public SceneObject[] GetTrajectoryPath(FruitProjectile.FruitType type)
     {
         if (_paths.TryGetValue(type, out var known)) return known;

@@ -17,7 +17,7 @@ static class SmoothieOperatorScene
 
     static readonly Vector3 _fixed = Stage.OnScreen(397, Sand);
 
-    /// <summary>On the belt, the likeliest first.</summary>
+    /// <summary>The fruit on the belt, the likeliest first.</summary>
     static readonly (FruitType Type, string Art, string Name, int Weight, int Level, Color Juice)[] _fruit =
     [
         (FruitType.Lime, "fruit-lime", "Lime", 150, 1, "#A6DC5A"),
@@ -130,7 +130,7 @@ static class SmoothieOperatorScene
         };
     }
 
-    /// <summary>Behind everything that can be touched.</summary>
+    /// <summary>Makes the area behind everything that can be touched.</summary>
     static SceneObject Sight(Catapult catapult) => new("Sight") { new BoxCollider(30, 12), catapult._sight };
 
     static SceneObject Friends() => Stage.Group("Friends", Art.Of("ground-shadow", 32).At(900, 562),
@@ -273,13 +273,13 @@ static class SmoothieOperatorScene
         return monkey;
     }
 
-    /// <summary>Coconuts bounce off it until they roll over its edge.</summary>
+    /// <summary>Makes the beach: coconuts bounce off it until they roll over its edge.</summary>
     static SceneObject Beach() => new SceneObject("Beach")
     {
         new BoxCollider(740 / Stage.PixelsPerUnit, 40 / Stage.PixelsPerUnit), new Weight { _isFixed = true },
     }.At(640, Sand + 20);
 
-    /// <summary>All others land on it.</summary>
+    /// <summary>Makes the ground on which all others land.</summary>
     static SceneObject Ground() =>
         new SceneObject("Ground") { new BoxCollider(60, 2) { IsTrigger = true }, new GroundCollider() }.At(640,
             Sand + 12 + Stage.PixelsPerUnit);

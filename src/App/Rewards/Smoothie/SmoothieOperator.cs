@@ -15,7 +15,7 @@ public class SmoothieOperator : Component
     /// <summary>Seconds of a level's celebration, and until the juice of a hit is in the glass.</summary>
     const float Celebration = 2, PourTime = 0.5f, DropStep = 0.04f;
 
-    /// <summary>Hits that fill the glass.</summary>
+    /// <summary>How many hits fill the glass.</summary>
     const int FullGlass = 7;
 
     /// <summary>What keeps its place and size on the screen, whatever the camera does.</summary>
@@ -51,7 +51,7 @@ public class SmoothieOperator : Component
 
     internal string saveCompleteEventName = "SaveGameProgress";
 
-    /// <summary>They hop into the glass after a hit.</summary>
+    /// <summary>The drops that hop into the glass after a hit.</summary>
     internal Sprite[] _drops = [];
 
     MouseTutorialDataSerializable? _studentData;
@@ -158,7 +158,7 @@ public class SmoothieOperator : Component
         SaveStudentData();
     }
 
-    /// <summary>From then on it doesn't get lost.</summary>
+    /// <summary>Saves the level, which from then on doesn't get lost.</summary>
     public void SaveStudentData()
     {
         if (_loadSuccess && _studentData is { savedLevel: var level })

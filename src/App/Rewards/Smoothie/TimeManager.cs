@@ -13,7 +13,7 @@ public class TimeManager : Component
     internal StepPicture _gameTimerImage = null!;
     internal Label _gameTimerText = null!;
 
-    /// <summary>Seen for a moment when there is more time.</summary>
+    /// <summary>What is seen for a moment when there is more time.</summary>
     internal SceneObject? _addedTime;
 
     internal ConveyorBelt ConveyorBelt = null!;
@@ -25,7 +25,7 @@ public class TimeManager : Component
 
     public bool runGameTimer { get; set; }
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds are left.</summary>
     public float Left => _gameTimer;
 
     public void AddTime(int time)
@@ -69,7 +69,7 @@ public class TimeManager : Component
     }
 }
 
-/// <summary>Has a picture for each step from nothing to all of something.</summary>
+/// <summary>Shows how much there is of something, with a picture for each step from nothing to all.</summary>
 public class StepPicture : Component
 {
     internal Picture[] _steps = [];

@@ -3,7 +3,7 @@ namespace NV.Managers;
 /// <summary>On a passage or a book: who reads it touches nothing for a while, and isn't idle.</summary>
 public class LongText : Component
 {
-    /// <summary>Seconds for a page, and for each of its words.</summary>
+    /// <summary>How many seconds a page takes at least, and how many for each of its words.</summary>
     const float ShortestTime = 4, TimeForAWord = 0.4f;
 
     /// <summary>Waits until a child can have read so many words by itself. While something is said, it listens.</summary>

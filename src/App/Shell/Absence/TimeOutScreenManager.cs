@@ -23,7 +23,7 @@ public class TimeOutScreenManager : Overlay
 
     protected override SceneObject? MainButton => _resumeButton.Object;
 
-    /// <summary>Nobody is signed in: a developer tries something out.</summary>
+    /// <summary>Whether nobody is signed in: then a developer tries something out.</summary>
     bool IsForDevelopers => _sessionData.UserName == "" && TokenData.Instance.access_token == "";
 
     bool IsCounting => !IsForDevelopers && AutomationManager.Instance is not { IsWorking: true };

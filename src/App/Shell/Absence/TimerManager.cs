@@ -19,7 +19,7 @@ public class TimerManager : Component
 
     readonly Timer?[] _timers = new Timer?[MAX_TIMERS];
 
-    /// <summary>As they were before the last tick; the idle time-out comes last.</summary>
+    /// <summary>What was left of each timer before the last tick; the idle time-out comes last.</summary>
     readonly float[] remaining = new float[MAX_TIMERS + 1];
 
     float _timeoutTime;
@@ -58,7 +58,7 @@ public class TimerManager : Component
     public void ResumeTimer(int timerNumber) => TimerAt(timerNumber)?.Resume();
     public void RestartTimer(int timerNumber) => TimerAt(timerNumber)?.Restart();
 
-    /// <summary>As of the last frame; 0 where there is no timer.</summary>
+    /// <summary>What was left of a timer in the last frame; 0 where there is none.</summary>
     public float GetTimeRemaining(int timerNumber) => TimerAt(timerNumber) == null ? 0 : remaining[timerNumber];
 
     /// <summary>The time that a student sees: a countdown that has run out stays at 0.</summary>
@@ -88,7 +88,7 @@ public class TimerManager : Component
         return isShortened;
     }
 
-    /// <summary>Somebody is there: the idle time begins again.</summary>
+    /// <summary>Begins the idle time again, since somebody is there.</summary>
     /// <param name="preservePauseCount">The time-outs so far still count.</param>
     public void RestartTimeoutTimer(bool preservePauseCount)
     {
@@ -120,7 +120,7 @@ public class TimerManager : Component
         _timeOutTimer.Resume();
     }
 
-    /// <summary>Disabled, the idle time neither restarts nor pauses; one that runs goes on.</summary>
+    /// <summary>Lets the idle time restart and pause, or not. One that runs goes on when this is disabled.</summary>
     public void EnableTimeout(bool enable) => _timeoutDisabled = !enable;
 
     public void ForceTimeout() => _timeOutTimer?.TimeRemaining = 0;

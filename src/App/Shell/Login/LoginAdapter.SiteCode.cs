@@ -10,7 +10,7 @@ public partial class LoginAdapter
     const string _headerWithColon = "Site Code:", _headerWithoutColon = "Site Code";
     const float EditButtonGap = 13, WidestSiteCode = 190; // interface units
 
-    /// <summary>As it is written on the card now.</summary>
+    /// <summary>The site code as it is written on the card now.</summary>
     public string SiteCode => _sitecodeInput.Text;
 
     public void SetSiteCode(string code)
@@ -43,7 +43,7 @@ public partial class LoginAdapter
 
     public void EditSiteCodeButtonClicked(string oldSiteCode) => LogSiteCode("Site code edit button pressed", oldSiteCode);
 
-    /// <summary>With a colon, the code is only shown. Without it, it can be edited.</summary>
+    /// <summary>Sets the title of the site code. With a colon, the code is only shown; without it, it can be edited.</summary>
     public void SetSiteCodeHeader(bool useColon)
     {
         _siteCodeHeader.Text = useColon ? _headerWithColon : _headerWithoutColon;

@@ -33,7 +33,7 @@ public partial class LoginAdapter : Component
     float _lastPortalOpenTime = float.NegativeInfinity;
     int _numVersionTextClicks;
 
-    /// <summary>Somebody wants to sign in.</summary>
+    /// <summary>Raised when somebody wants to sign in.</summary>
     public event EventHandler<StartLoginEventArgs>? OnLoginStartPressed;
 
     public void Initialize(InitializationInfo info)
@@ -97,7 +97,7 @@ public partial class LoginAdapter : Component
         _webCamDialog.IsActive = false; // it has the same place
     }
 
-    /// <summary>Nothing on the card can be used meanwhile.</summary>
+    /// <summary>Shows that somebody is being signed in: nothing on the card can be used meanwhile.</summary>
     public void WaitingForLogin(bool isWaiting)
     {
         _waitingIndicator.IsActive = isWaiting;

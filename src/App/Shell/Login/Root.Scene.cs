@@ -87,7 +87,7 @@ static class RootScene
         return card;
     }
 
-    /// <summary>Below the password.</summary>
+    /// <summary>The hint below the password that capital letters are on.</summary>
     static SceneObject CapsLock()
     {
         var notice = Stage.Group("CapsLock", Art.Icon("caps-lock", Colors.CoralColor, 30).Beside(-178, 0),
@@ -191,7 +191,7 @@ static class RootScene
         }
     }
 
-    /// <summary>Why it didn't work, in the place of the sample card.</summary>
+    /// <summary>Says why it didn't work, in the place of the sample card.</summary>
     static SceneObject Error(LoginAdapter adapter)
     {
         var text = Texts.Of(StaticData.UserPassLoginError, 20, width: 256).Translated();

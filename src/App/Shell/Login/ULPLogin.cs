@@ -73,7 +73,7 @@ public class ULPLogin : Component
         }
     }
 
-    /// <summary>Somebody is being signed in without the page.</summary>
+    /// <summary>Shows that somebody is being signed in without the page.</summary>
     public void ShowWaiting()
     {
         Show(null, isWaiting: true);

@@ -13,7 +13,7 @@ public class WebCam : Component
     const float UNRECOVERABLE_STALL_LENGTH = 3; // seconds
     const string NamelessCamera = "WebCam ";
 
-    /// <summary>Cards on one sheet have about the same size.</summary>
+    /// <summary>How large a card is at least, against the largest: those on one sheet have about the same size.</summary>
     const float AsNear = 0.8f;
 
     internal Image _rawimage = null!;
@@ -56,7 +56,7 @@ public class WebCam : Component
             : throw new System.FormatException("The last word of the card has no value.");
     }
 
-    /// <summary>Another one was chosen in the list.</summary>
+    /// <summary>Takes another camera that was chosen in the list.</summary>
     public void ChangeCamera()
     {
         if (_cameraList.Selected < VideoCamera.All.Count) Use(VideoCamera.All[_cameraList.Selected]);

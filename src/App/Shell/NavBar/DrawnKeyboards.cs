@@ -10,7 +10,7 @@ public class DrawnKeyboards : Component
     /// <summary>The keys that type something.</summary>
     internal Clickable[] _spanishClickables = [], _englishClickables = [];
 
-    /// <summary>Those for capital letters.</summary>
+    /// <summary>The keys with capital letters.</summary>
     internal Clickable[] _capsKeys = [];
     internal Clickable _keyboardButton;
 
@@ -20,7 +20,7 @@ public class DrawnKeyboards : Component
     /// <summary>What stands on the keys then, in their order.</summary>
     internal string _spanishSigns = "", _englishSigns = "";
 
-    /// <summary>Points to where the keyboard goes.</summary>
+    /// <summary>The arrow that points to where the keyboard goes.</summary>
     internal SceneObject _arrow;
 
     // Heights above the lower edge of the window.

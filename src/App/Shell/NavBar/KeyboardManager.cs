@@ -18,7 +18,7 @@ public class KeyboardManager : Component
 
     readonly Dictionary<SceneObject, Action?> _waiting = [];
 
-    /// <summary>Keyboards on their way down. One that is wanted again meanwhile comes back.</summary>
+    /// <summary>The keyboards on their way down. One that is wanted again meanwhile comes back.</summary>
     readonly HashSet<SceneObject> _leaving = [];
 
     /// <summary>The keys that have one, with their letters.</summary>
@@ -95,7 +95,7 @@ public class KeyboardManager : Component
         }, isLeaving: true);
     }
 
-    /// <summary>Capital or small letters.</summary>
+    /// <summary>Changes between capital and small letters.</summary>
     public void ToggleCaps(bool activate)
     {
         if (!KeyboardOpen) return;

@@ -99,7 +99,7 @@ static class Keyboards
         return key;
     }
 
-    /// <summary>Things of the kit on a canvas.</summary>
+    /// <summary>Puts things of the kit on a canvas.</summary>
     static SceneObject Large(params SceneObject[] things)
     {
         var large = Stage.Group("Parts", things);

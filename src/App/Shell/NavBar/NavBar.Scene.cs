@@ -46,7 +46,7 @@ static class NavBarScene
         };
     }
 
-    /// <summary>Clear bars beside the play area, which somebody may colour.</summary>
+    /// <summary>Makes the clear bars beside the play area, which somebody may colour.</summary>
     static SceneObject Frame(NavBarManager bar)
     {
         Image left, right, top, bottom;
@@ -112,7 +112,7 @@ static class NavBarScene
         };
     }
 
-    /// <summary>Coins to be earned, or a bar; between the buttons and "next".</summary>
+    /// <summary>Makes the coins to be earned, or a bar; they lie between the buttons and "next".</summary>
     static SceneObject Steps(ProgressManager progress)
     {
         var coins = new SceneObject("Coins") { new Rectangle(-253, 40, -26.5f, 42) { _anchorMin = new(0.281f, 0),
@@ -142,7 +142,7 @@ static class NavBarScene
         return step.InRectangle(40, 40);
     }
 
-    /// <summary>In the place of the coins where rewards are spent.</summary>
+    /// <summary>Makes what lies in the place of the coins where rewards are spent.</summary>
     static SceneObject Rewards(NavBarManager bar, SceneObject shop)
     {
         SceneObject bits = Texts.Of("0", 27, alignment: TextAlignment.Left), level = Texts.Of("1", 24, Colors.White);

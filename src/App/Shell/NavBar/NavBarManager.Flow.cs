@@ -79,7 +79,7 @@ public partial class NavBarManager
         GlobalEventManager.Instance!.ChangeActivity(next, 1, 0, Language.None, null);
     }
 
-    /// <summary>From now on the next button leads on.</summary>
+    /// <summary>Lets the next button lead on from now on.</summary>
     void LeadOn(object? sender, EventArgs args)
     {
         ClearLoadRewardSceneEvent();

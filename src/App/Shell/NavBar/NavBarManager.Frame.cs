@@ -5,7 +5,7 @@ namespace NV.Managers;
 /// <summary>What lies beside the play area. It stays clear, so that the picture goes on there, until somebody gives it a colour.</summary>
 public partial class NavBarManager
 {
-    /// <summary>Interface units.</summary>
+    /// <summary>How many interface units the narrowest bar at the side has.</summary>
     const float NarrowestSideBar = 32;
 
     /// <summary>
@@ -18,7 +18,7 @@ public partial class NavBarManager
     float _scaleFactor;
     Color _frameColor = Color.Black;
 
-    /// <summary>Black, as at the start, stands for no frame.</summary>
+    /// <summary>The colour of the frame. Black, as at the start, stands for none.</summary>
     public Color FrameColor { get => _frameColor; set => ChangeFrameColor(value); }
 
     public float CanvasScaleFactor => _canvas.ScaleFactor;

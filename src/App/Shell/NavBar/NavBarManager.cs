@@ -26,7 +26,7 @@ public partial class NavBarManager : Component
 
     internal SceneObject _navBarButtons, _centerButtonInlayParent, _standardPanel, _rewardsPanel;
 
-    /// <summary>"Timeout" repeats the instruction, as the idle time-out does.</summary>
+    /// <summary>The buttons of the bar. "Timeout" repeats the instruction, as the idle time-out does.</summary>
     internal Clickable _pauseButton, _settingsButton, _timeoutButton, _nextButton, _translateInstructionButton, _replayActivityButton,
         _rewardsShopButton;
     internal Sprite _centerButtonIcon, _nextHalo;

@@ -243,7 +243,7 @@ public class ProgressManager : Component
         hub.OnSceneChange -= OnSceneChange;
     }
 
-    /// <summary>After the last step none is selected.</summary>
+    /// <summary>Selects the current step; after the last one, none is.</summary>
     void SelectCurrent()
     {
         if (_currentIndex < _segments) Current?.Select();

@@ -9,7 +9,7 @@ public class RecordModuleManager : Component
 {
     const float SlideTime = 1.5f, LevelStep = 0.1f;
 
-    /// <summary>Interface units.</summary>
+    /// <summary>How large the signs are, in interface units.</summary>
     const float RecordIcon = 40, StopIcon = 20;
 
     internal Rectangle _recordModulePanel;
@@ -124,7 +124,7 @@ public class RecordModuleManager : Component
     void Slide(float height, Action arrived) =>
         _slide = Tween.MoveAnchored(RecordingModule, Axis.Y, height, SlideTime).Ease(Ease.OutBounce).Then(arrived);
 
-    /// <summary>In tenths, so that the bar is quiet.</summary>
+    /// <summary>Shows how loud the voice is: in tenths, so that the bar is quiet.</summary>
     IEnumerator<Wait> ShowLevels()
     {
         while (true)

@@ -13,16 +13,16 @@ public class StudentRatingManager : Overlay
 
     static readonly PerRun<int> _rateFrequency = new(() => 6), _rateCounter = new();
 
-    /// <summary>Activities after which it is asked less often.</summary>
+    /// <summary>The activities after which stars are asked for less often.</summary>
     static readonly Dictionary<string, int> SpecialRateFrequencies = new() { ["understandwhatiread"] = 1, ["decodablebooks"] = 1 };
 
     internal SceneObject _studentRatingPanel, _grayBackground;
 
-    /// <summary>Nobody has to give stars; the auto-player never does.</summary>
+    /// <summary>The button to go on without stars: nobody has to give any, and the auto-player never does.</summary>
     internal Clickable _skipButton;
     internal float _tweenSpeed = 0.4f;
 
-    /// <summary>Heights of the panel in the window.</summary>
+    /// <summary>How high the panel is in the window when it is open and closed.</summary>
     internal float _studentRatingOpenPosition, _studentRatingClosedPosition;
 
     readonly SessionData _sessionData = SessionData.Instance;

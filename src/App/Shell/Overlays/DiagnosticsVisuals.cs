@@ -15,7 +15,7 @@ public class DiagnosticsVisuals : Overlay
 {
     const float LongestAbsence = 600; // seconds
 
-    /// <summary>Who does nothing for so long in an activity is asked there.</summary>
+    /// <summary>How many seconds somebody does nothing in an activity until it is asked there.</summary>
     const float IdleTime = 60;
 
     internal SceneObject _slowStatus, _DeadScreen, _details;
@@ -38,7 +38,7 @@ public class DiagnosticsVisuals : Overlay
     /// </summary>
     Absence? _absence;
 
-    /// <summary>Seconds in which a student could have done something, but hasn't.</summary>
+    /// <summary>For how many seconds a student could have done something, but hasn't.</summary>
     float _idle;
 
     protected override SceneObject? MainButton => (_choice.IsActive ? _retryButton : _logoutButton).Object;

@@ -30,13 +30,13 @@ public abstract class Overlay : Component
     /// <summary>What lies behind it is dim, and can't be touched.</summary>
     protected virtual bool HasVeil => true;
 
-    /// <summary>Keys stay in it.</summary>
+    /// <summary>The object in which keys stay.</summary>
     protected virtual SceneObject? KeyArea => _root;
 
     /// <summary>What is used most; keys begin there.</summary>
     protected abstract SceneObject? MainButton { get; }
 
-    /// <summary>Somebody wants to leave the screen.</summary>
+    /// <summary>Does what is due when somebody wants to leave the screen.</summary>
     protected abstract void GoBack();
 
     /// <summary>Shows the screen on top of all others.</summary>

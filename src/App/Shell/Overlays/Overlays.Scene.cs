@@ -4,7 +4,7 @@ namespace NV.Baker.Shell;
 /// <summary>The screens that lie over an activity, all on the canvas of the navigation bar.</summary>
 static class Overlays
 {
-    /// <summary>From back to front, as far as none is open.</summary>
+    /// <summary>The screens over an activity, in their order from back to front while none is open.</summary>
     public static IEnumerable<SceneObject> For(NavBarManager bar) =>
     [
         bar.LoadingOverlay = Loading(),
@@ -254,7 +254,7 @@ static class Overlays
         return follows;
     }
 
-    /// <summary>Things of the kit in the interface layer.</summary>
+    /// <summary>Puts things of the kit into the interface layer.</summary>
     static SceneObject Scaled(params SceneObject[] things)
     {
         var content = Stage.Group("Content", things);

@@ -21,7 +21,7 @@ public class PauseScreenManager : Overlay
         _sessionTimePast7Days;
     internal Vector3 _basePosition = new(0, 0, -20);
 
-    /// <summary>Silent once the student goes on, and while a teacher shows the activity.</summary>
+    /// <summary>The voice of the screen, silent once the student goes on, and while a teacher shows the activity.</summary>
     internal ScreenVoice _voice;
 
     readonly SessionData _sessionData = SessionData.Instance;
@@ -81,7 +81,7 @@ public class PauseScreenManager : Overlay
         Close();
     }
 
-    /// <summary>True if there is no other product to go back to.</summary>
+    /// <summary>Whether to sign the student out, as there is no other product to go back to.</summary>
     public bool ShouldUserLogout() => AvailableProducts.Instance.TotalNumberOfEnabledInternalProducts < 2;
 
     public void Login(object? sender, PointerEventArgs args) => GlobalEventManager.Instance!.LoginComplete();
@@ -145,7 +145,7 @@ public class PauseScreenManager : Overlay
         Tween.Move(_pauseOverlayRoot.Object, Object.Position + new Vector3(0, _wayOut, 0), TweenTime).InRealTime();
     }
 
-    /// <summary>Square and upright windows show more than the play area.</summary>
+    /// <summary>How high the part of the world is that is seen: square and upright windows show more than the play area.</summary>
     float HeightSeen() => Object.GetAbove<Canvas>()?.Camera.Live is { } camera
         ? camera.ViewportToWorld(Vector2.UnitY).Y - camera.ViewportToWorld(Vector2.Zero).Y : 0;
 

@@ -7,7 +7,7 @@ public static class ScreenManager
 
     static readonly PerRun<float> _pixelsPerUnit = new(() => 100);
 
-    /// <summary>Pixels to a unit.</summary>
+    /// <summary>How many pixels a unit has.</summary>
     public static float PPU => _pixelsPerUnit.Value;
 
     /// <summary>Half the height that the main camera shows.</summary>

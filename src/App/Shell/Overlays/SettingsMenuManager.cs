@@ -12,7 +12,7 @@ namespace NV.Managers;
 /// </summary>
 public class SettingsMenuManager : Overlay
 {
-    /// <summary>Instructions can't be turned off.</summary>
+    /// <summary>The least volume of instructions: they can't be turned off.</summary>
     const float MIN_VOICE = 0.15f;
 
     const float SlowestSpeech = 0.5f, FastestSpeech = 2, RatePerSpeed = 50;
@@ -32,7 +32,7 @@ public class SettingsMenuManager : Overlay
     SceneObject? _currentSubmenu;
     SessionSettings _sessionSettings = new();
 
-    /// <summary>As the student's record has them. What differs was chosen since.</summary>
+    /// <summary>The settings as the student's record has them. What differs was chosen since.</summary>
     SessionSettings _knownSettings = new();
     bool _subtitleEnabled;
 

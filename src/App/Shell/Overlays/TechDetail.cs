@@ -10,6 +10,6 @@ public record TechDetail
     /// <summary>The line shows how loud the microphone hears instead of a value.</summary>
     public bool HasVolumeVisualizer;
 
-    /// <summary>The group ends here.</summary>
+    /// <summary>Whether the group ends here.</summary>
     public bool SpaceBeneath;
 }

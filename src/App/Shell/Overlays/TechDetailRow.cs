@@ -5,7 +5,7 @@ public class TechDetailRow : Component
 {
     internal Label _section, _key, _value;
 
-    /// <summary>Between two groups.</summary>
+    /// <summary>The line between two groups.</summary>
     internal SceneObject _line;
     internal float _spaceBeneath;
 

@@ -28,7 +28,7 @@ public class TechDetails
 
     public IReadOnlyList<TechDetail> All => _techDetailsList;
 
-    /// <summary>All but the microphone's level, as support gets it.</summary>
+    /// <summary>All details but the microphone's level, as support gets them.</summary>
     public string GetTroubleshootingLogString()
     {
         var report = new StringBuilder("Troubleshooting Details\n");

@@ -17,7 +17,7 @@ public class TechnicalDetailsManager : Overlay
     internal ObjectPool _technicalDetailsLayout;
     internal Clickable BgCatchall, _troubleshootingCloseButton, _troubleshootingSendButton;
 
-    /// <summary>Stands in the line of the microphone's level.</summary>
+    /// <summary>The bar that stands in the line of the microphone's level.</summary>
     internal SceneObject _volumeVisualizer;
     internal Slider _volume;
     internal SceneObject _note;

@@ -8,7 +8,7 @@ public class TestingReminder : Component
 {
     const string ENGLISH_TEXT = "Testing in progress", SPANISH_TEXT = "Examen en curso";
 
-    /// <summary>Between two looks whether the instruction is still being spoken.</summary>
+    /// <summary>How many seconds lie between two looks whether the instruction is still being spoken.</summary>
     const float InstructionCheck = 0.25f;
 
     internal Picture _langIcon, _espanolIcon;

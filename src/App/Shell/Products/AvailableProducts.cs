@@ -20,7 +20,7 @@ public partial class AvailableProducts
         ["Draftwell"] = ExternalProduct.Draftwell, ["Rilo"] = ExternalProduct.Rilo, ["Tildeo"] = ExternalProduct.Rilo,
     };
 
-    /// <summary>Those that this application can launch.</summary>
+    /// <summary>The products that this application can launch.</summary>
     static readonly ExternalProduct[] _supportedExternalProducts = [ExternalProduct.STX, ExternalProduct.Norva, ExternalProduct.Folio,
         ExternalProduct.NVW_Portal, ExternalProduct.Rilo];
 
@@ -50,7 +50,7 @@ public partial class AvailableProducts
     public bool IsTestingRecommended => PlacementMethod != PlacementMethod.TestScoreRequired
         && AssessmentRecommended is { CurrentStatus: AssessmentStatus.Status.Exempt };
 
-    /// <summary>By the names that people know.</summary>
+    /// <summary>The products for which testing is recommended, by the names that people know.</summary>
     public List<string> ProductsOwnedThatTestingIsRecommendedFor =>
     [
         .. _internalProducts.Select(info => info.InternalProduct).Where(InternalProductsThatRequireTesting.Contains)

@@ -21,7 +21,7 @@ public class ExternalProductLauncher : Component
 
     public static ExternalProductLauncher? Instance => _instance.Value;
 
-    /// <summary>Nothing was opened, and the student is still here.</summary>
+    /// <summary>Raised when nothing was opened, and the student is still here.</summary>
     public event EventHandler? LaunchFailed;
 
     public void LaunchExternalProduct(ExternalProduct product)
@@ -56,7 +56,7 @@ public class ExternalProductLauncher : Component
         else Log.Warning("Only pages of this site's services can be launched; another address was ignored.");
     }
 
-    /// <summary>False when none can be launched now.</summary>
+    /// <summary>Opens the product that waits; false when none can be launched now.</summary>
     public bool LaunchQueuedExternalProduct()
     {
         if (_productToLaunch == ExternalProduct.Unknown || _isLaunchingExternalProduct) return false;
@@ -111,7 +111,7 @@ public class ExternalProductLauncher : Component
         else Fail();
     }
 
-    /// <summary>None for products that have no page.</summary>
+    /// <summary>The address of a product; null for those that have no page.</summary>
     Uri? AddressOf(ExternalProduct product, string token)
     {
         try { return new(CloudUrlProvider.Instance.GetLaunchUriForExternalProduct(product, token, _overrideUrl)); }

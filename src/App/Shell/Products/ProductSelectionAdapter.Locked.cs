@@ -29,7 +29,7 @@ public partial class ProductSelectionAdapter
     /// <summary>The banner's link for those who use keys.</summary>
     internal PressButton _supportButton;
 
-    /// <summary>Shown when there is nothing to choose; the banner stands there then.</summary>
+    /// <summary>What is shown when there is nothing to choose; the banner stands there then.</summary>
     internal SceneObject _emptyPlace;
 
     /// <summary>The prompt and its arrow, over all else.</summary>
@@ -38,7 +38,7 @@ public partial class ProductSelectionAdapter
     internal Vector2 _minMaxHoverPromptX;
     internal ShellText _hoverPromptTitleTextBox, _hoverPromptTextBox, _hoverPromptSubTextBox;
 
-    /// <summary>On the close button.</summary>
+    /// <summary>The text on the close button.</summary>
     internal ShellText _hoverPromptButtonTextBox;
     internal Clickable _testLauncherButton, _hoverPromptCancelButton;
 
@@ -143,7 +143,7 @@ public partial class ProductSelectionAdapter
 
     void HandleAssessmentButtonSelected(object? sender, PointerEventArgs args) => TransitionToExternalProduct(_assessment);
 
-    /// <summary>Keys go on where they were.</summary>
+    /// <summary>Closes the hint; keys go on where they were.</summary>
     void HandleHoverPromptCancelSelected(object? sender, PointerEventArgs args)
     {
         HideHoverPrompt();

@@ -24,21 +24,21 @@ public partial class ProductSelectionAdapter : Component
     internal SceneObject _loadingSpinner;
     internal Clickable _logoutButton;
 
-    /// <summary>Holds the products.</summary>
+    /// <summary>The rectangle that holds the products.</summary>
     internal Rectangle _buttonContent;
     internal float _buttonPadding = 50;
 
     readonly List<Clickable> _productButtons = [];
     LoginType _loginType = LoginType.Unknown;
 
-    /// <summary>Since when it is seen.</summary>
+    /// <summary>The time since when it is seen.</summary>
     double _shownSince;
 
     public event EventHandler<ProductSelectedEventArgs>? OnProductSelected;
 
     static AvailableProducts Products => AvailableProducts.Instance;
 
-    /// <summary>English opens although it waits for an assessment, and leads there.</summary>
+    /// <summary>Whether English leads to an assessment: it opens although it waits for one.</summary>
     static bool LeadsToSextant => FlagManager.Instance is { } flags && flags.IsEnabled(FlagManager.FLAG_KEY_AUTO_LAUNCH_SEXTANT);
 
     /// <param name="mustChoose">Nobody has chosen yet, or the student is back to pick another product or to sign out.</param>
@@ -102,7 +102,7 @@ public partial class ProductSelectionAdapter : Component
         ExternalProductLauncher.Instance?.LaunchExternalProduct(product);
     }
 
-    /// <summary>Own products stand above those that open in the browser.</summary>
+    /// <summary>Lays the products out: own ones stand above those that open in the browser.</summary>
     public void SetupLayout()
     {
         if (_productButtons.Count == 0)

@@ -98,7 +98,7 @@ static class ProductsScene
         return Stage.Group("Student", Paper.Panel(92, 92, 46, Colors.White), Paper.Panel(80, 80, 40, "#BFE3FB"), portrait).At(226, 78);
     }
 
-    /// <summary>For the grown-ups who help.</summary>
+    /// <summary>Makes the banner for the grown-ups who help.</summary>
     static SceneObject Banner(ProductSelectionAdapter adapter)
     {
         var text = Texts.Of("", 19, width: 760);
@@ -135,7 +135,7 @@ static class ProductsScene
         return explanation;
     }
 
-    /// <summary>Long names make the text smaller, not higher.</summary>
+    /// <summary>Keeps a title on one line: long names make the text smaller, not higher.</summary>
     static SceneObject OnOneLine(SceneObject title, TextAlignment alignment = TextAlignment.Capline)
     {
         var label = title.Get<Label>()!;

@@ -10,7 +10,7 @@ public class ShellMessage(string form, params object?[] values)
 
     public static implicit operator ShellMessage(string text) => new(text);
 
-    /// <summary>Values in it stay as they are.</summary>
+    /// <summary>The message in a language. Values in it stay as they are.</summary>
     public string In(Language language) => values.Length == 0 ? ShellTexts.Show(form, language)
         : string.Format(CultureInfo.InvariantCulture, ShellTexts.Show(form, language), values);
 }

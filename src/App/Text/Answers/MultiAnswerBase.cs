@@ -14,7 +14,7 @@ public abstract class MultiAnswerBase : Component, IAutomatable, IAnsweredInPart
     /// <summary>The skill that the activity scores it for.</summary>
     public string ScroringId = "";
 
-    /// <summary>For each answer whether it is right.</summary>
+    /// <summary>Whether each answer is right.</summary>
     public List<bool> CorrectState = [];
 
     /// <summary>How much room there is below its upper edge; with more in it, the whole becomes smaller.</summary>
@@ -30,11 +30,11 @@ public abstract class MultiAnswerBase : Component, IAutomatable, IAnsweredInPart
     public int NumberOfCorrectAnswers => CorrectState.Count(static isRight => isRight);
     public int NumberOfAnswers => CorrectState.Count;
 
-    /// <summary>There is something to choose.</summary>
+    /// <summary>Whether there is something to choose.</summary>
     public virtual bool IsAskable => NumberOfAnswers > 1 && NumberOfCorrectAnswers > 0;
     public virtual int NumberSelected => GetStudentAnswers().Count(static isChosen => isChosen);
 
-    /// <summary>As much is chosen as there are right answers, so that it can be handed in.</summary>
+    /// <summary>Whether as much is chosen as there are right answers, so that it can be handed in.</summary>
     public bool IsAnswered => NumberSelected >= Math.Max(1, NumberOfCorrectAnswers);
 
     public virtual bool AreAllCorrect => CorrectState.SequenceEqual(GetStudentAnswers());
@@ -56,14 +56,14 @@ public abstract class MultiAnswerBase : Component, IAutomatable, IAnsweredInPart
     /// <summary>The same as one text, in which each has a line.</summary>
     public string OfferedLines => string.Join('\n', OfferedTexts);
 
-    /// <summary>For each answer whether it is chosen.</summary>
+    /// <summary>Whether each answer is chosen.</summary>
     public abstract List<bool> GetStudentAnswers();
 
     /// <summary>Chooses an answer, or takes that back.</summary>
     /// <param name="keepCorrects">What was found to be right stays.</param>
     public abstract void SetAnswerOn(int answerId, bool on, bool keepCorrects);
 
-    /// <summary>Colours some answers.</summary>
+    /// <summary>Colours all answers of a kind.</summary>
     /// <param name="forceClick">No others can be clicked from now on.</param>
     /// <param name="additive">Others keep the colours that they have.</param>
     public abstract void HighlightAll(ElementType type, Color color, bool forceClick, bool additive);
@@ -103,7 +103,7 @@ public abstract class MultiAnswerBase : Component, IAutomatable, IAnsweredInPart
     /// <summary>How many right answers are chosen.</summary>
     public int GetCorrects() => GetStudentAnswers().Zip(CorrectState).Count(static answer => answer is (true, true));
 
-    /// <summary>For each answer whether it is as it should be, chosen or not.</summary>
+    /// <summary>Whether each answer is as it should be, chosen or not.</summary>
     public virtual List<bool> GetCorrectStates() =>
         [.. CorrectState.Zip(GetStudentAnswers(), static (isRight, isChosen) => isRight == isChosen)];
 

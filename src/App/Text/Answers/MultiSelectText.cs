@@ -11,7 +11,7 @@ public class MultiSelectText : MultiAnswerBase
     public Color CorrectColor = new(0, 1, 0), IncorrectColor = new(1, 0, 0), DisabledColor = new(0.5f, 0.5f, 0.5f),
         SelectedColor = new(1, 0.92156863f, 0.015686275f);
 
-    /// <summary>Behind all lines that have no other, where highlights are boxes.</summary>
+    /// <summary>The colour behind all lines that have no other, where highlights are boxes.</summary>
     public Color BoxColor = new(0.5f, 0.5f, 0.5f);
 
     /// <summary>What a highlight colours: the letters, or a box behind them.</summary>
@@ -201,7 +201,7 @@ public class MultiSelectText : MultiAnswerBase
         ShowSelected();
     }
 
-    /// <summary>Null for a word that is no line, and for one that was handed in.</summary>
+    /// <summary>The line that was tapped; null for a word that is no line, and for one that was handed in.</summary>
     private protected int? TappedLine(WordInstanceArgs args) => int.TryParse(args.Word, CultureInfo.InvariantCulture, out var line)
         && line >= 0 && line < _selected.Count && _selected[line] <= SelectionState.NotSelected ? line : null;
 
@@ -256,7 +256,7 @@ public class MultiSelectText : MultiAnswerBase
 
     IEnumerable<Phrase> PhrasesOf(int line) => Passage.Phrases.Where(phrase => NumberOf(phrase) == line);
 
-    /// <summary>Lines are known by their words, however these are printed.</summary>
+    /// <summary>A line without tags: lines are known by their words, however these are printed.</summary>
     private protected static string Plain(string line) => new TaggedText(line).Text;
 
     static int NumberOf(Phrase phrase) => int.Parse(phrase.Id, CultureInfo.InvariantCulture);

@@ -10,10 +10,10 @@ public class OrderableElement : Component
     internal SceneObject _checkMark = null!, _xMark = null!;
     internal SmartText _text = null!;
 
-    /// <summary>Its right place, counted from 1.</summary>
+    /// <summary>Shows its right place, counted from 1.</summary>
     internal Label _orderHint = null!;
 
-    /// <summary>Above and below the text, together.</summary>
+    /// <summary>How much room is above and below the text, together.</summary>
     internal float _margin;
 
     public Clickable Clickable => Get<Clickable>()!;

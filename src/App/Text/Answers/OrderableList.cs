@@ -12,7 +12,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     const float SwapTime = 0.15f, AutomationTime = 0.1f;
     const int MostWrongOrders = 2;
 
-    /// <summary>With a pointer component and one that can be dragged.</summary>
+    /// <summary>The line that is copied; it has a pointer component and can be dragged.</summary>
     internal OrderableElement _elementPrefab = null!;
 
     /// <summary>What is seen of each place; its text is the number.</summary>
@@ -22,7 +22,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     /// <summary>The held line takes another one's place when it comes as near as this, on the way there.</summary>
     public float LeadAheadAmount = 0.1f;
 
-    /// <summary>Lines in their right order, and their objects as they stand.</summary>
+    /// <summary>The lines in their right order, and their objects as they stand.</summary>
     readonly List<OrderableElement> _elements = [];
     List<SceneObject> _objectsInOrdering = [];
     List<Vector3> _objectsPositions = [];
@@ -33,12 +33,12 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     int selected = -1, _numIncorrectAttempts;
     bool _modified;
 
-    /// <summary>A line has been let go.</summary>
+    /// <summary>Raised when a line has been let go.</summary>
     public event EventHandler<PointerEventArgs>? OrderChanged;
 
     public override bool IsAskable => _elements.DistinctBy(element => element.Text).Count() > 1;
 
-    /// <summary>1 once the order was changed.</summary>
+    /// <summary>How much was done: 1 once the order was changed.</summary>
     public override int NumberSelected => _modified ? 1 : 0;
     public override bool AreAllCorrect => !GetStudentAnswers().Contains(false);
     public override ScoredQuestionType RecordType => ScoredQuestionType.OrderMatters;
@@ -90,7 +90,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     public override List<bool> GetCorrectStates() => GetStudentAnswers();
     public string[] GetStudentObjectNameResponseOrder() => [.. _objectsInOrdering.Select(line => line.Name)];
 
-    /// <summary>Nothing: no line can be taken out of the order.</summary>
+    /// <summary>Does nothing: no line can be taken out of the order.</summary>
     public override void SetAnswerOn(int answerId, bool on, bool keepCorrects) { }
 
     public override void HighlightAll(ElementType type, Color color, bool forceClick, bool additive)
@@ -130,7 +130,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         foreach (var element in Misplaced) element.ShowHint();
     }
 
-    /// <summary>Told to answer wrongly, it does so twice, and then rightly.</summary>
+    /// <summary>Orders the lines for the auto-player. Told to answer wrongly, it does so twice, and then rightly.</summary>
     public override void Automate(bool useCorrect)
     {
         if (_elements.Count == 0) return;
@@ -160,7 +160,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
 
     IEnumerable<OrderableElement> Misplaced => _elements.Where((element, i) => _objectsInOrdering[i] != element.Object);
 
-    /// <summary>Told to be wrong, it is so twice, and then right.</summary>
+    /// <summary>The order that the auto-player makes. Told to be wrong, it is so twice, and then right.</summary>
     List<SceneObject> Wanted(bool useCorrect)
     {
         var isRight = useCorrect || _numIncorrectAttempts == MostWrongOrders;
@@ -261,7 +261,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         }
     }
 
-    /// <summary>Lines that all say the same have no wrong order.</summary>
+    /// <summary>Mixes lines so that their order is wrong. Those that all say the same have no wrong one.</summary>
     static List<SceneObject> InWrongOrder(List<SceneObject> lines)
     {
         List<SceneObject> mixed = [.. lines];

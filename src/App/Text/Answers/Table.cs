@@ -112,7 +112,7 @@ public class Table : ToggleAnswers
         }
     }
 
-    /// <summary>Once the fields have their sizes.</summary>
+    /// <summary>Makes the words in all fields equally large, once these have their sizes.</summary>
     IEnumerator<Wait> MakeTitlesEqual()
     {
         const float Unit = 0.1f; // of the interface, in which a font size is smaller than in the world

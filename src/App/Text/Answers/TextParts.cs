@@ -24,10 +24,10 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
     int _correctsToFind = NoLimit;
     bool _finishedAutomating, _usingBox;
 
-    /// <summary>A line was tapped.</summary>
+    /// <summary>Raised when a line was tapped.</summary>
     public event EventHandler<IndexEventArgs>? LineClicked;
 
-    /// <summary>More than one line can be chosen.</summary>
+    /// <summary>Whether more than one line can be chosen.</summary>
     public bool MultiSelect { get; set; }
 
     public bool DoneAutomating => _finishedAutomating;
@@ -143,7 +143,7 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
         foreach (var move in base.Moves(useCorrect)) yield return move;
     }
 
-    /// <summary>Nothing is left of the question before.</summary>
+    /// <summary>Begins a question, so that nothing is left of the one before.</summary>
     void Begin(string text, string[] lines, bool doNotTrack)
     {
         (_finishedAutomating, _correctsToFind) = (false, NoLimit);

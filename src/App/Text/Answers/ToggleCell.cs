@@ -5,13 +5,13 @@ namespace NV.Engine;
 /// <summary>An answer that is switched on and off.</summary>
 public abstract class ToggleCell : Component
 {
-    /// <summary>Selected while the answer is on.</summary>
+    /// <summary>The button that is selected while the answer is on.</summary>
     internal NVButton _toggle = null!;
 
-    /// <summary>Seen while it is on.</summary>
+    /// <summary>What is seen while it is on.</summary>
     internal SceneObject? _tick;
 
-    /// <summary>It was handed in, and right.</summary>
+    /// <summary>Whether it was handed in, and right.</summary>
     internal bool _correct;
 
     public bool On

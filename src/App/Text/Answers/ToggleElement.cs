@@ -7,10 +7,10 @@ public class ToggleElement : ToggleCell
 {
     internal SceneObject? _correctImage, _incorrectImage;
 
-    /// <summary>Lies behind the text.</summary>
+    /// <summary>The picture behind the text.</summary>
     internal Image _highlightImage = null!;
 
-    /// <summary>Above and below the text, together.</summary>
+    /// <summary>How much room is above and below the text, together.</summary>
     internal float _margin;
 
     public Clickable ClickableComponent => Clickable;

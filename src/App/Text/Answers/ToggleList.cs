@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>Options below each other, of which one or several are right.</summary>
+/// <summary>Shows options below each other, of which one or several are right.</summary>
 public class ToggleList : ToggleAnswers
 {
     internal ToggleElement _elementPrefab = null!;
@@ -8,7 +8,7 @@ public class ToggleList : ToggleAnswers
     /// <summary>Holds the options; the list itself if none is given.</summary>
     internal LayoutGroup? _layout;
 
-    /// <summary>One option at a time.</summary>
+    /// <summary>Whether only one option is on at a time.</summary>
     internal bool _RadioButtonBehavior;
 
     /// <summary>Highlights colour the texts, too.</summary>
@@ -19,7 +19,7 @@ public class ToggleList : ToggleAnswers
 
     readonly List<ToggleElement> _elements = [];
 
-    /// <summary>As they stand, from the top.</summary>
+    /// <summary>The options as they stand, from the top.</summary>
     List<string> _offered = [];
 
     public override List<string> OfferedTexts => _offered;

@@ -9,10 +9,10 @@ public class GlossaryData
     public string GlossaryBaseWord = "", GlossaryWordExplanation = "", GlossaryWordPartOfSpeech = "", GlossaryWordExampleSentence = "",
         GlossaryWordSyllabification = "";
 
-    /// <summary>Every form in which a text may have the word.</summary>
+    /// <summary>All forms in which a text may have the word.</summary>
     public string[] GlossaryWordPermutations = [];
 
-    /// <summary>In the student's own language.</summary>
+    /// <summary>The word in the student's own language.</summary>
     public string GlossaryWordL1Translation = "";
 
     public string GlossaryWordIllustrationAltText = "";

@@ -34,7 +34,7 @@ public class GlossaryModule : Component
         Setup(wordClip, partOfSpeechClip, definitionClip, extraClip, wordTranslation);
     }
 
-    /// <summary>In the world.</summary>
+    /// <summary>Where the last click was, in the world; the middle of the screen if there was none on it.</summary>
     public Vector3 ClickLocation(bool forceCenter)
     {
         var click = Clickable.LastClickedScreenLocation;

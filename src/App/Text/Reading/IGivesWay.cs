@@ -3,9 +3,9 @@ namespace NV.Managers;
 /// <summary>Is heard without being the activity's voice, and waits while the screen reader answers a key.</summary>
 interface IGivesWay
 {
-    /// <summary>False when there is nothing to hold.</summary>
+    /// <summary>Holds what goes on; false when there is nothing to hold.</summary>
     bool Hold();
 
-    /// <summary>Unless it was stopped meanwhile.</summary>
+    /// <summary>Lets it go on, unless it was stopped meanwhile.</summary>
     void GoOn();
 }

@@ -6,7 +6,7 @@ public interface IReadingVoice
     bool IsSpeaking { get; }
     void Say(string text, Language language);
 
-    /// <summary>For what has a voice of its own. Without a clip there is silence.</summary>
+    /// <summary>Plays what has a voice of its own. Without a clip there is silence.</summary>
     void Say(AudioClip? clip);
     void Pause();
     void Resume();

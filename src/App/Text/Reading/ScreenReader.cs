@@ -24,7 +24,7 @@ public static partial class ScreenReader
         public bool HasBegun, IsKnown;
         string _said = "";
 
-        /// <summary>It still holds, and whoever has pressed a key wants to hear it.</summary>
+        /// <summary>Whether it still holds, and whoever has pressed a key wants to hear it.</summary>
         public bool IsListenedTo => IsWanted && HasBegun && !IsKnown && !HasChanged;
 
         /// <summary>A text that can't be pressed goes on with what is told, where it is heard already.</summary>
@@ -86,13 +86,13 @@ public static partial class ScreenReader
 
     public static bool IsActive => _state.Value is { IsOn: true, IsPaused: false };
 
-    /// <summary>25 to 100; 50 is normal.</summary>
+    /// <summary>How fast the reader speaks: from 25 to 100, and 50 is normal.</summary>
     public static int SpeechRate { get => _state.Value.SpeechRate; set => _state.Value.SpeechRate = value; }
 
-    /// <summary>Without one of its own, a run only counts how long speech would take.</summary>
+    /// <summary>The voice that reads. Without one of its own, a run only counts how long speech would take.</summary>
     public static IReadingVoice Voice { get => _state.Value.Voice; set => _state.Value.Voice = value; }
 
-    /// <summary>Also while it waits to speak.</summary>
+    /// <summary>Whether the reader speaks, or waits to speak.</summary>
     public static bool IsSpeaking => IsOn && (Voice.IsSpeaking || _state.Value.Speech is { HasBegun: false });
 
     /// <summary>The click that goes on comes from a key, not from a place: it hits whatever it is meant for.</summary>
@@ -105,7 +105,7 @@ public static partial class ScreenReader
     [GeneratedRegex(" *_+ *| {3,}| *n{4,} *")]
     private static partial Regex Gap { get; }
 
-    /// <summary>As in "com·par·tir".</summary>
+    /// <summary>The sign between two syllables, as in "com·par·tir".</summary>
     [GeneratedRegex(@"(?<=\p{L})[·•](?=\p{L})")]
     private static partial Regex SyllableEnd { get; }
 

@@ -24,7 +24,7 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>The prefix comes after the text.</summary>
     public bool PrefixIsPostfix;
 
-    /// <summary>Said last, if it is wanted.</summary>
+    /// <summary>What is said last, if it is wanted.</summary>
     public string HintText = "";
     public bool HasCustomHint;
 
@@ -34,10 +34,10 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>It asks, or is what the question is about: answers are read after it, wherever they stand.</summary>
     public bool IsQuestion;
 
-    /// <summary>It shows by itself that the reader has come to it.</summary>
+    /// <summary>Whether it shows by itself that the reader has come to it.</summary>
     public bool HasOwnFrame;
 
-    /// <summary>While it can't be used, it says that its time is still to come.</summary>
+    /// <summary>Whether it says, while it can't be used, that its time is still to come.</summary>
     public bool TellsIfOff;
 
     /// <summary>What is seen of it besides, while it is neither chosen nor off: voices say "Tap the green arrow".</summary>
@@ -46,7 +46,7 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>What it stands for, if that is another object.</summary>
     public SceneObject? ReferenceObject;
 
-    /// <summary>It is said in its own language, not in that of what lies around.</summary>
+    /// <summary>Whether it is said in its own language, not in that of what lies around.</summary>
     public bool OverridesVoice;
     public ScreenReaderLanguages Language;
 
@@ -55,7 +55,7 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>The focus has come here, or left.</summary>
     public event EventHandler<HighlightArgs>? Highlighted;
 
-    /// <summary>One listener that can be exchanged.</summary>
+    /// <summary>The one listener that can be exchanged.</summary>
     public EventHandler<HighlightArgs>? StoredCallback
     {
         get => _stored;
@@ -161,7 +161,7 @@ public class ScreenReaderElement : Component, IFocusable
         return isAnswer || target.Get<PlayAudioOnClick>() != null ? "" : ShellTexts.Show(target.Name, language);
     }
 
-    /// <summary>No voice says a sign that stands alone.</summary>
+    /// <summary>The names of signs: no voice says one that stands alone.</summary>
     static readonly Dictionary<char, string> _signs = new()
     {
         [','] = "comma", ['.'] = "period", ['?'] = "question mark", ['!'] = "exclamation mark", ['¿'] = "opening question mark",

@@ -3,7 +3,7 @@ namespace NV.Managers;
 /// <summary>Says what the keys have come to, and frames what has no frame of its own.</summary>
 public class ScreenReaderFocus : Component
 {
-    /// <summary>On a canvas that fills the screen.</summary>
+    /// <summary>The frame around what is read, on a canvas that fills the screen.</summary>
     internal Rectangle _frame;
 
     TextField? _field;
@@ -46,7 +46,7 @@ public class ScreenReaderFocus : Component
         field?.Changed += OnWritten;
     }
 
-    /// <summary>Keys have moved it; where an example is heard, that tells more.</summary>
+    /// <summary>Tells the value of a slider that keys have moved; where an example is heard, that tells more.</summary>
     void OnMoved(object? sender, float value)
     {
         if (Focus.Pressed is not null && _slider!.Get<SliderHelper>() == null && _slider.Get<ScreenReaderElement>() is { } read)

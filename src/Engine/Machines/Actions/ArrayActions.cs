@@ -31,7 +31,7 @@ public sealed class Put : MachineAction
     [Output] public Var Array = null!;
     public Var Item = null!;
 
-    /// <summary>Left out, the item comes last.</summary>
+    /// <summary>Where the item goes; left out, it comes last.</summary>
     public Var<int>? Index;
 
     internal Put() { }

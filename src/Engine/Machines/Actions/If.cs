@@ -5,10 +5,10 @@ public sealed class If : MachineAction
 {
     public Var Left = null!, Right = null!;
 
-    /// <summary>==, !=, &lt;, &lt;=, &gt; or &gt;=.</summary>
+    /// <summary>How the two are compared: ==, !=, &lt;, &lt;=, &gt; or &gt;=.</summary>
     public string Is = "==";
 
-    /// <summary>Left out, the action just finishes.</summary>
+    /// <summary>The events to send if it holds and if not; left out, the action just finishes.</summary>
     public string? Then, Otherwise;
 
     internal If() { }

@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>Variables read and written as numbers, without a box.</summary>
+/// <summary>Reads and writes variables as numbers, without a box.</summary>
 static class Numbers
 {
     public static bool IsNumber(Type type) => type == typeof(int) || type == typeof(float);

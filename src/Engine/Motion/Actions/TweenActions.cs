@@ -19,7 +19,7 @@ public sealed class ScaleTo : TweenAction
 
 public sealed class RotateTo : TweenAction
 {
-    /// <summary>Degrees below the parent, reached by the shortest way.</summary>
+    /// <summary>The angles to turn to, in degrees below the parent, reached by the shortest way.</summary>
     public Var<Vector3> Angles = default(Vector3);
     protected override Tween? Make(SceneObject target) => Tween.RotateLocal(target, Angles, Seconds);
 }

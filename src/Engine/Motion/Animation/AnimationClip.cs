@@ -22,7 +22,7 @@ public sealed class AnimationClip : IEnumerable
     public bool IsLooping => _isLooping;
     public float Seconds => _seconds;
 
-    /// <summary>Frames a second, for callers that count in frames.</summary>
+    /// <summary>How many frames a second has, for callers that count in frames.</summary>
     public float FrameRate => _frameRate;
 
     public IEnumerable<CallMethod> Calls => _calls.Select(call => call.Call);

@@ -26,7 +26,7 @@ public sealed class AnimationState : IEnumerable
     public float Blend => _blend;
     public IReadOnlyList<When> Ways => _ways;
 
-    /// <summary>Seconds that the clip takes, at its own speed.</summary>
+    /// <summary>How many seconds the clip takes, at its own speed.</summary>
     public float Length => _clip?.Seconds ?? 0;
 
     public void Add(When way) => _ways.Add(way);

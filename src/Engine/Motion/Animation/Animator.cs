@@ -28,7 +28,7 @@ public sealed class Animator : Animated
     public AnimationState? State => _state ?? (_states.Count > 0 ? _states[0] : null);
     public string StateName => State?.Name ?? "";
 
-    /// <summary>True if the present clip has ended, or repeats without end.</summary>
+    /// <summary>Whether the present clip has ended, or repeats without end.</summary>
     public bool IsAtRest => State is not { Clip: { IsLooping: false } } state || IsOver(state);
 
     public bool Has(string parameter) => _parameters.Exists(known => known.Name == parameter);
@@ -147,7 +147,7 @@ public sealed class Animator : Animated
         _isStill = part == 1 && IsOver(state);
     }
 
-    /// <summary>Nothing of the state is left to play.</summary>
+    /// <summary>Whether nothing of the state is left to play.</summary>
     bool IsOver(AnimationState state) => state.Clip is not { } clip || (!clip.IsLooping && _time >= clip.Seconds);
 
     /// <summary>Notes how all things are at rest. This has to happen before the first of them moves.</summary>

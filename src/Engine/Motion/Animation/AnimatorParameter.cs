@@ -24,7 +24,7 @@ public sealed class AnimatorParameter
     public string Name => _name;
     public ParameterKind Kind => _kind;
 
-    /// <summary>1 for yes, 0 for no.</summary>
+    /// <summary>What it is now; 1 for yes and 0 for no.</summary>
     internal float Value { get => _value ?? _start; set => _value = value; }
 
     internal void Reset() => _value = null;

@@ -32,7 +32,7 @@ public sealed class AngleKeys : ClipKeys<SceneObject, float>
     protected override float Get(SceneObject target) => target.LocalAngle;
     protected override void Set(SceneObject target, float value) => target.LocalAngle = value;
 
-    /// <summary>The shortest way.</summary>
+    /// <summary>Turns from one angle to the other by the shortest way.</summary>
     protected override float Approach(float from, float to, float part) => from + (Angles.Wrap(to - from + 180) - 180) * part;
 }
 

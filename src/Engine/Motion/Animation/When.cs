@@ -15,7 +15,7 @@ public sealed class When
 
     public static implicit operator When(Transition way) => new(way.Event == Transition.Finished ? "" : way.Event, "!=", 0, way.Target);
 
-    /// <summary>Empty for the end of the clip.</summary>
+    /// <summary>The parameter that it asks about; empty for the end of the clip.</summary>
     public string Parameter => _parameter;
     public string Target => _target;
 

@@ -21,7 +21,7 @@ public sealed class Director : Animated
         public float Shown = -1;
     }
 
-    /// <summary>Setting another storyboard ends the one that plays.</summary>
+    /// <summary>The storyboard that it plays; setting another one ends that.</summary>
     public Storyboard? Storyboard
     {
         get => _storyboard;
@@ -50,12 +50,12 @@ public sealed class Director : Animated
         }
     }
 
-    /// <summary>True from the start until it is stopped, also while it holds its end.</summary>
+    /// <summary>Whether it has begun: from the start until it is stopped, also while it holds its end.</summary>
     public bool HasBegun { get; private set; }
 
     public bool IsPlaying => HasBegun && IsWorking;
 
-    /// <summary>1 is normal; each start sets it back.</summary>
+    /// <summary>How fast it plays: 1 is normal, and each start sets it back.</summary>
     public float Speed { get; set; } = 1;
 
     public void Play()

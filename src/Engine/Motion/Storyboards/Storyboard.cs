@@ -17,7 +17,7 @@ public sealed class Storyboard : IEnumerable<StoryTrack>
     public string Name => _name;
     public IReadOnlyList<StoryTrack> Tracks => _tracks;
 
-    /// <summary>Until its last clip ends.</summary>
+    /// <summary>How long it takes until its last clip ends.</summary>
     public float Seconds => _tracks.Count == 0 ? 0 : _tracks.Max(static track => track.Seconds);
 
     public void Add(StoryTrack track) => _tracks.Add(track);

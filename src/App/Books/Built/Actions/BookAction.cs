@@ -46,7 +46,7 @@ public abstract class BookRoutine : MachineAction
     /// <summary>What has begun is done even if its state has been left.</summary>
     protected virtual bool OutlivesState => false;
 
-    /// <summary>Nothing, if there is nothing to do.</summary>
+    /// <summary>The steps of the action; null if there is nothing to do.</summary>
     protected abstract IEnumerator<Wait>? StepsOf(BookFactory book);
 
     protected override void Enter()

@@ -13,7 +13,7 @@ public class ShowPageCurls : BookAction
 /// <summary>Lets both corners pulse.</summary>
 public class HighlightPageCurl : BookAction
 {
-    /// <summary>Without effect.</summary>
+    /// <summary>Have no effect.</summary>
     public Var<bool> HighlightPreviousCurl = false, HighlightNextCurl = false;
 
     protected override void Act(BookFactory book) => book.PulseCurls(true);

@@ -32,7 +32,7 @@ public class PlayWordAudio : BookRoutine
     public Var<float> Volume = 1;
     public Var<AudioChannel> Channel = AudioChannel.Instruction;
 
-    /// <summary>Nobody waits for a sound that loops.</summary>
+    /// <summary>Whether to wait until the sound ends; nobody waits for one that loops.</summary>
     public Var<bool> WaitForCompletion = false;
 
     protected override bool OutlivesState => !IsAwaited;

@@ -77,7 +77,7 @@ public class BookAddLinkTags : OneShotAction
 
     public class LinkStringsData
     {
-        /// <summary>−1 for every occurrence in each text of the page.</summary>
+        /// <summary>The page, and which of the word's occurrences in each text on it; −1 for every one.</summary>
         public int Page, Occurrence;
         public string Text = "", Tag = "";
     }
