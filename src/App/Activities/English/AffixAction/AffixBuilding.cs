@@ -13,7 +13,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     static readonly string[] _samplePrefixOptions = ["re", "un"], _sampleRootOptions = ["play", "take", "use", "do"],
         _sampleSuffixOptions = ["tion", "able"];
 
-    /// <summary>Its questions.</summary>
+    /// <summary>The file with the questions.</summary>
     public TextAsset Json = null!;
 
     internal StateMachine _gameplayFSM = null!;
@@ -24,7 +24,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     /// <summary>The word that was built, whose letters can be clicked.</summary>
     internal SmartText _fullWord = null!;
 
-    /// <summary>For each letter that has changed, how often it comes before that place.</summary>
+    /// <summary>How often each letter that has changed comes before its place.</summary>
     readonly Dictionary<string, int> _occurrences = [];
 
     T[] _data = [];
@@ -33,7 +33,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     /// <summary>What the present question is about.</summary>
     public T Question { get; private set; } = new();
 
-    /// <summary>Each column has its part of the present word.</summary>
+    /// <summary>Whether each column has its part of the present word.</summary>
     public bool CanBeBuilt => Question.Fault == null;
 
     /// <summary>The question's place in the data.</summary>
@@ -41,7 +41,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
 
     public string[] RightParts => [Question.CorrectPrefix.Trim(), Question.CorrectRoot.Trim(), Question.CorrectSuffix.Trim()];
 
-    /// <summary>All letters of the word, for whoever looks for the one that has changed.</summary>
+    /// <summary>The letters of the word, for whoever looks for the one that has changed.</summary>
     public string[] Letters =>
         [.. Question.TargetWord.Letters().GroupBy(letter => letter).SelectMany(same => same.Select((letter, i) => NameOf(letter, i)))];
 
@@ -62,7 +62,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
         ..]
         ? NameOf(letter, before.SubstringOccurrenceCount(letter)) : NameOf(letter, occurrence);
 
-    /// <summary>Each word, and each letter that has changed.</summary>
+    /// <summary>How many answers there are: one for each word, and one for each letter that has changed.</summary>
     public int AnswersInAll => _data.Length + _data.Count(question => question.HasNewLetter);
 
     public void Setup(int datasetNum)
@@ -103,7 +103,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     public bool AllClicked(string string_Prefix, string string_Root, string string_Suffix) =>
         (string_Prefix != "" || !_needPrefix) && string_Root != "" && (string_Suffix != "" || !_needSuffix);
 
-    /// <summary>Wrong options go where there are more than a column has room for.</summary>
+    /// <summary>The options that a column has room for: wrong ones go where there are more.</summary>
     string[] Fitting(string[] options, string right, int room)
     {
         var spare = options.Length - room;
@@ -113,7 +113,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     /// <summary>The order in which options are shown.</summary>
     protected virtual string[] InOrder(string[] options) => options;
 
-    /// <summary>Once the machine knows the question.</summary>
+    /// <summary>Called once the machine knows the question.</summary>
     protected virtual void OnSetUp() { }
 
     protected override void Destroyed() => _fullWord.Live?.OnWordSelected -= OnWordSelected;
@@ -168,7 +168,7 @@ public class AffixQuestion
 {
     public string[] PrefixOptions = [], RootOptions = [], SuffixOptions = [];
 
-    /// <summary>"true" or "false".</summary>
+    /// <summary>Whether the word has one: "true" or "false".</summary>
     public string NeedsPrefix = "", NeedsSuffix = "";
     public string CorrectPrefix = "", CorrectRoot = "", CorrectSuffix = "";
 
@@ -176,11 +176,11 @@ public class AffixQuestion
     public string SpellingMarks = "";
     [Needed] public string TargetWord = "";
 
-    /// <summary>Not where a letter has only gone, as in "hoping": nobody can tap that.</summary>
+    /// <summary>Whether a new letter can be tapped: not where one has only gone, as in "hoping".</summary>
     internal bool HasNewLetter => SpellingMarks.Split('|') is [var before, not "" and var changing, var after]
         && (before + changing + after).Says(TargetWord);
 
-    /// <summary>Its place in the data.</summary>
+    /// <summary>The question's place in the data.</summary>
     [NonSerialized, Place] public int Place;
 
     /// <summary>Why the word can't be built: a column that it needs has not its part.</summary>

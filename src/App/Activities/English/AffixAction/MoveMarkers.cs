@@ -3,7 +3,7 @@ namespace NV.Activities.AffixAction;
 /// <summary>Takes a marker away with each move.</summary>
 public class MoveMarkers : Component
 {
-    /// <summary>The last one was taken.</summary>
+    /// <summary>Whether the last marker was taken.</summary>
     public bool IsUsedUp { get; private set; }
 
     /// <param name="box">Whose markers are in use.</param>

@@ -13,7 +13,7 @@ public abstract class PartColumns : Component
     public string Root => _chosen[1];
     public string Suffix => _chosen[2];
 
-    /// <summary>No column lacks its part.</summary>
+    /// <summary>Whether no column lacks its part.</summary>
     public bool IsWhole => _columns.Zip(_chosen).All(column => !column.First.Object.IsActive || column.Second != "");
 
     /// <summary>Where the part was that was chosen last.</summary>
@@ -76,7 +76,7 @@ public abstract class PartColumns : Component
         OnComplete();
     }
 
-    /// <summary>The word is whole.</summary>
+    /// <summary>Called when the word is whole.</summary>
     protected virtual void OnComplete() { }
 
     /// <summary>Lets a part go where the word is built.</summary>

@@ -5,10 +5,10 @@ public class TurnedParts : PartColumns
 {
     const float Step = 0.15f;
 
-    /// <summary>On the card, by column.</summary>
+    /// <summary>The tiles on the card, by column.</summary>
     internal SceneObject[] _tiles = [];
 
-    /// <summary>Empties the card.</summary>
+    /// <summary>Takes all parts off the card.</summary>
     public void Clear()
     {
         foreach (var tile in _tiles) tile.IsActive = false;

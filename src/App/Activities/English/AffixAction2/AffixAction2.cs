@@ -53,7 +53,7 @@ public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
 
     public class AffixAction2Data : AffixQuestion
     {
-        /// <summary>One or two, with a comma between them.</summary>
+        /// <summary>One skill or two, with a comma between them.</summary>
         public string SkillName = "";
     }
 }

@@ -14,13 +14,13 @@ public class AlphabetActionScript : Component
     /// <summary>The sheet on which the letter is drawn.</summary>
     public SceneObject DrawingCanvas = null!;
 
-    /// <summary>Ask for a capital, or for a small letter.</summary>
+    /// <summary>The clips that ask for a capital, and for a small letter.</summary>
     public AudioClip UpperCaseAudio = null!, LowerCaseAudio = null!;
 
     /// <summary>Asks for a small letter after a capital, and says no more than that is new.</summary>
     internal AudioClip _thenSmallAudio = null!;
 
-    /// <summary>Something is drawn.</summary>
+    /// <summary>Whether something is drawn.</summary>
     public bool IsDrawing;
 
     AlphabetActionData[] _allJson = [];

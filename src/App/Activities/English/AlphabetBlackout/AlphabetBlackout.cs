@@ -13,7 +13,7 @@ public class AlphabetBlackout : Component
     const int Windows = 36, Columns = 6, LeastWindows = 6, MostAnswers = Windows - LeastWindows + 1;
     const string LastGameTimeKey = "LastGameTime";
 
-    /// <summary>From one window to the next, in units.</summary>
+    /// <summary>How far it is from one window to the next, in units.</summary>
     static readonly Vector2 _step = new(106 / 120f, 74 / 120f);
 
     internal TextAsset _json = null!;
@@ -46,7 +46,7 @@ public class AlphabetBlackout : Component
     public string Target => CurQuestion.Target;
     public string CaseAudio => char.IsUpper(Target.FirstOrDefault()) ? "uppercase" : "lowercase";
 
-    /// <summary>In the order of the data.</summary>
+    /// <summary>The question's number in the order of the data.</summary>
     public int QuestionNumber => CurQuestion.Number;
 
     /// <summary>All letters as often as they are asked for; where the windows don't suffice, the same part of all answers.</summary>
@@ -88,7 +88,7 @@ public class AlphabetBlackout : Component
         return true;
     }
 
-    /// <summary>Opens their windows.</summary>
+    /// <summary>Opens the windows of the present question.</summary>
     public IEnumerator<Wait> Open()
     {
         foreach (var opening in _currentTiles.Select((tile, i) => tile.Start(tile.Open(i))).ToList()) yield return opening;
@@ -125,7 +125,7 @@ public class AlphabetBlackout : Component
         OnQuestionAnswered(TileOf(selectedAnswer));
     }
 
-    /// <summary>Without an answer, the right window is the one that is lost.</summary>
+    /// <summary>Notes a wrong answer. Without any, the right window is the one that is lost.</summary>
     public virtual void OnIncorrectAnswer(SceneObject? selectedAnswer)
     {
         var tile = TileOf(selectedAnswer);
@@ -214,7 +214,7 @@ public class AlphabetBlackoutQuestion : IChecksItself
     /// <summary>The right letter, then up to five others.</summary>
     [Needed] public string[] TargetAndDistractors = [];
 
-    /// <summary>Its place in the data.</summary>
+    /// <summary>The question's place in the data.</summary>
     [NonSerialized, Place] public int Number;
 
     string? IChecksItself.Fault => TargetAndDistractors.Count(letter => letter != "") < 2 || TargetAndDistractors[0] == ""

@@ -3,7 +3,7 @@ namespace NV.Activities.AlphabetBlackout;
 /// <summary>Shut, open with a letter that can be tapped, or asleep.</summary>
 public class HouseWindow : Component
 {
-    /// <summary>Seconds until it is as narrow as a line, and again until it is wide.</summary>
+    /// <summary>How many seconds a window takes until it is as narrow as a line, and again until it is wide.</summary>
     const float TurnTime = 0.15f;
 
     internal SceneObject _shut = null!, _asleep = null!;

@@ -15,7 +15,7 @@ public class WordBook : Component
     internal Sprite[] _found = [];
     internal Label[] _names = [];
 
-    /// <summary>Shines where something has been found, and marks the place that comes next.</summary>
+    /// <summary>The light that shines where something has been found, and the mark on the place that comes next.</summary>
     internal SceneObject _light = null!, _next = null!;
 
     /// <summary>The book as it lies there.</summary>
@@ -26,7 +26,7 @@ public class WordBook : Component
 
     public string[] Names => [.. _names.Select(name => name.Text)];
 
-    /// <summary>An empty book.</summary>
+    /// <summary>Opens an empty book.</summary>
     public void Open()
     {
         foreach (var picture in _found) picture.Color = Color.White.WithAlpha(0);

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 
 static class AnswerOnYourOwnScene
 {
-    /// <summary>Beside the book there is little room: longer answers would be hard to read.</summary>
+    /// <summary>How many letters an answer has at most: longer ones would be hard to read beside the book.</summary>
     const int LongestAnswer = 16;
 
     /// <summary>The pages behind the title: a picture, and then the text.</summary>
@@ -17,7 +17,7 @@ static class AnswerOnYourOwnScene
     /// <summary>What is said after a wrong answer, and the picture that lies around the passage's own.</summary>
     const string LookAgain = "Look at what the lamp shows you.", Ring = "around-picture";
 
-    /// <summary>What can only be seen.</summary>
+    /// <summary>Questions about what can only be seen.</summary>
     static readonly Dictionary<string, (string Question, string Right, string Wrong, string SecondWrong)> _pictures = new()
     {
         ["en-g23-01"] = ("Look at the picture. Which bird is in the sky?", "a stork", "a swallow", "a pigeon"),
@@ -110,7 +110,7 @@ static class AnswerOnYourOwnScene
         return activity;
     }
 
-    /// <summary>Questions whose proof stands on one page.</summary>
+    /// <summary>Makes the questions of a dataset, whose proof stands on one page.</summary>
     static AnswerOnYourOwnDatasetData Record(string passage, int number)
     {
         var pages = TimeToReadScene.PagesOf(passage);
@@ -158,7 +158,7 @@ static class AnswerOnYourOwnScene
         };
     }
 
-    /// <summary>One circle above the other, as the page is narrow.</summary>
+    /// <summary>Makes two circles, one above the other, as the page is narrow.</summary>
     static VennPage Venn(StateMachine play)
     {
         const float circle = 224, apart = 71;

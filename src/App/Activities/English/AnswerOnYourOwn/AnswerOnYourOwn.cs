@@ -10,7 +10,7 @@ public class AnswerOnYourOwn : Component
 {
     const string Book = "TimeToRead", BookMachine = "AOYO";
 
-    /// <summary>Up to this dataset, answers can be heard.</summary>
+    /// <summary>The last dataset whose answers can be heard.</summary>
     const int LastWithSpeaker = 5;
 
     internal StateMachine _introFsm = null!, _gameplayFsm = null!;
@@ -18,7 +18,7 @@ public class AnswerOnYourOwn : Component
     internal SceneObject _gameplay = null!;
     internal WaitForLoading _loading = null!;
 
-    /// <summary>They say the answers to those who can't read them yet.</summary>
+    /// <summary>The buttons that say the answers to those who can't read them yet.</summary>
     internal SceneObject _speakers = null!;
 
     static readonly string[] _parts = ["Left", "Center", "Right"];
@@ -37,7 +37,7 @@ public class AnswerOnYourOwn : Component
     /// <summary>What the answers of a dataset count for; none where nothing says it.</summary>
     internal string? SkillOf(int dataset) => _scoringSkills.GetValueOrDefault(dataset);
 
-    /// <summary>Brings the passage.</summary>
+    /// <summary>Loads the activity that shows the passage.</summary>
     public IEnumerator<Wait> LoadTimeToRead(int dataset)
     {
         Scene? scene = null;
@@ -115,7 +115,7 @@ public class AnswerOnYourOwn : Component
         _gameplayFsm.Set<bool[]>("FeedbackOnLeftPage", [.. items.Select(item => IsOnLeft(item.Page))]);
     }
 
-    /// <summary>Page 1 is the title; each two after it lie side by side.</summary>
+    /// <summary>The number of the sheet on which a page lies: page 1 is the title, and each two after it lie side by side.</summary>
     public int ConvertPageNumberToPageGroup(int pageNumber) => (int)MathF.Ceiling((pageNumber - 1) / 2f);
 
     static bool IsOnLeft(int page) => page % 2 == 0;
@@ -140,7 +140,7 @@ public class AnswerOnYourOwnQuestionData
     public string Feedback1MediaName = "", Feedback1BMediaName = "";
     public bool HasFeedback1B;
 
-    /// <summary>What is shown then.</summary>
+    /// <summary>What is shown after a mistake.</summary>
     public string FeedbackType = "";
     public TextAudio[] Words = [], Sentences = [];
     public GraphicAudio GraphicOverlay = new();
@@ -168,6 +168,6 @@ public class VennDiagramText
 {
     public string RightHeading = "", LeftHeading = "";
 
-    /// <summary>Left, both, right; the empty one is asked for.</summary>
+    /// <summary>The texts on the left, for both and on the right; the empty one is asked for.</summary>
     public string[] Texts = [];
 }

@@ -13,7 +13,7 @@ public class LampLight : Component
 
     internal SceneObject _off = null!, _on = null!;
 
-    /// <summary>From the lamp to the left, one unit long.</summary>
+    /// <summary>The beam from the lamp to the left, one unit long.</summary>
     internal SceneObject _beam = null!;
 
     /// <summary>A picture that lies over a page.</summary>
@@ -79,7 +79,7 @@ public class LampLight : Component
         SetOpen(true);
     }
 
-    /// <summary>Nothing stands out any more.</summary>
+    /// <summary>Puts the light out, so that nothing stands out any more.</summary>
     public void GoOut()
     {
         _on.IsActive = _beam.IsActive = _overlay.Object.IsActive = false;
@@ -109,7 +109,7 @@ public class LampLight : Component
         pages.Send("Turn");
     }
 
-    /// <summary>While something is shown, nobody turns the page.</summary>
+    /// <summary>Lets pages be turned, or not: nobody turns them while something is shown.</summary>
     void SetOpen(bool isOpen)
     {
         foreach (var button in _book.Live?.Object.GetAllBelow<Clickable>(withInactive: true) ?? []) button.Enabled = isOpen;

@@ -12,12 +12,12 @@ public class VennPage : Component
 
     internal StateMachine _gameplayFsm = null!;
 
-    /// <summary>All that is seen of it.</summary>
+    /// <summary>The object with all that is seen of it.</summary>
     internal SceneObject _diagram = null!;
 
     internal Label _leftHeader = null!, _rightHeader = null!;
 
-    /// <summary>Left, both, right; what lies behind the one that is asked for stands out.</summary>
+    /// <summary>The texts on the left, for both and on the right; what lies behind the one that is asked for stands out.</summary>
     internal Label[] _texts = [];
     internal SceneObject[] _shades = [];
 

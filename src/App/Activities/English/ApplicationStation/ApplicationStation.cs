@@ -5,7 +5,7 @@ namespace NV.Activities.ApplicationStation;
 /// <summary>The student reads, answers a question in writing, and goes through a checklist before the answer is sent.</summary>
 public class ApplicationStation : Component
 {
-    /// <summary>Seconds: for all of it, and what is left when there is a warning.</summary>
+    /// <summary>How many seconds there are for all of it, and how many are left when there is a warning.</summary>
     const float ActivityTime = 900, WarningTime = 120;
 
     internal const int MIN_RESPONSE_LENGTH = 5;
@@ -21,7 +21,7 @@ public class ApplicationStation : Component
 
     internal SmartText _title = null!, _promptText = null!, _bookText = null!;
 
-    /// <summary>Their names end with a kind of passage.</summary>
+    /// <summary>The clips for each kind of passage, with which their names end.</summary>
     internal List<AudioClip> _thinkAboutAudios = [], _reviewAudios = [];
     internal StateMachine _gameplayFSM = null!, _checklistFSM = null!;
     internal List<Toggle> _checklistToggles = [];
@@ -66,7 +66,7 @@ public class ApplicationStation : Component
 
     public bool IsValidResponse(string response) => response.Trim().Length >= MIN_RESPONSE_LENGTH;
 
-    /// <summary>From now on the checklist can be ticked.</summary>
+    /// <summary>Lets the checklist be ticked from now on.</summary>
     public void SetChecklistEnabled()
     {
         foreach (var toggle in _checklistToggles) toggle.IsInteractable = true;

@@ -13,7 +13,7 @@ namespace NV.Activities.ApplicationStation;
 /// </summary>
 public class StationBook : Component
 {
-    /// <summary>Knows which book it is.</summary>
+    /// <summary>The machine that knows which book it is.</summary>
     internal StateMachine _play = null!;
 
     /// <summary>What the book covers, and what closes it, which is copied into the book.</summary>

@@ -38,7 +38,7 @@ static class BlasterScene
             .In(rockets)).Append(new(intro.Name) { intro }).Append(list.Object); // they fly behind the question
     });
 
-    /// <summary>Before the first question, all words are shown and read.</summary>
+    /// <summary>Shows and reads all words before the first question.</summary>
     static MachineAction[] ShowWords(Blaster script, StateMachine intro, WordPicture list, Var<bool> isMet)
     {
         var words = intro.Declare<string[]>("TargetWords", []);

@@ -7,7 +7,7 @@ static class RestingBooks
 {
     const float LineHeight = 50 / 32f;
 
-    /// <summary>What lies on the book.</summary>
+    /// <summary>The parts that lie on the book.</summary>
     internal sealed record Parts(SceneObject Picture, SceneObject Text, SceneObject Number, SceneObject Back, SceneObject Reader,
         SceneObject Next, SceneObject Reading)
     {
@@ -101,7 +101,7 @@ static class RestingBooks
         ];
     }
 
-    /// <summary>Nobody has to hear it out.</summary>
+    /// <summary>Says how it goes; nobody has to hear it out.</summary>
     internal static SayInstruction TellsHow()
     {
         var tell = Voice.Introduce("Tap the purple arrow to turn the page. Tap the speaker to listen.",

@@ -35,7 +35,7 @@ static class BookBreakComprehensionScene
             .HelpsIn(SpokenLanguage.Spanish, (LookInBook, "Vamos a mirar en el libro."));
     }
 
-    /// <summary>In the order of the story, with answers that can be read on a pillow.</summary>
+    /// <summary>The questions in the order of the story, with answers that can be read on a pillow.</summary>
     static IEnumerable<BookQuestion> Asked(BookText text) => text.Questions.Middle.Concat(text.Questions.End).Concat(text.Questions.More)
         .Where(question => question.Wrong.Append(question.Right).All(answer => answer.Length <= LongestAnswer))
         .OrderBy(question => question.AnswerOnPage);

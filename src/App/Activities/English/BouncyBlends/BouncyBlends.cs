@@ -16,7 +16,7 @@ public class BouncyBlends : DatasetScript<BouncyBlends.BouncyBlendsData>
         [Variable("DistractorList"), Variable("DistractorMasterList")]
         public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";
 
-        /// <summary>Whatever the order in which they are asked.</summary>
+        /// <summary>The question's place in the data, from 0 on, whatever the order in which they are asked.</summary>
         [Variable("CurrentQuestionNumber")] public int Index => QuestionNumber - 1;
     }
 }

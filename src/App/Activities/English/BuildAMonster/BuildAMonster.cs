@@ -11,32 +11,32 @@ public class BuildAMonster : Component
 
     const int Letters = 5;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds a part takes up to the crane and down to its place, and a step of the dance.</summary>
     const float LiftTime = 0.4f, FallTime = 0.6f, DanceStep = 0.25f;
 
-    /// <summary>Off for a robot, whose parts come down from a crane.</summary>
+    /// <summary>Whether a monster is built; off for a robot, whose parts come down from a crane.</summary>
     public bool MonsterMode = true;
 
     /// <summary>The letters to choose from, and the parts.</summary>
     internal ChoiceBoard _words = null!, _sprites = null!;
 
-    /// <summary>By round: what there is to choose from.</summary>
+    /// <summary>The parts to choose from, by round.</summary>
     internal Picture[] _legs = [], _bodies = [], _arms = [], _heads = [];
 
-    /// <summary>Heads of a figure that is complete.</summary>
+    /// <summary>The heads of a figure that is complete.</summary>
     internal Picture[] _happyHeads = [];
 
-    /// <summary>By round: what the parts are called.</summary>
+    /// <summary>The names of the parts, by round.</summary>
     internal string[] _names = [];
 
-    /// <summary>By round: the parts of the figure, and what holds them all.</summary>
+    /// <summary>The parts of the figure by round, and what holds them all.</summary>
     internal SceneObject[] _completeMonster = [];
     internal SceneObject _origin = null!;
 
     /// <summary>Where the next part belongs.</summary>
     internal DropZone _place = null!;
 
-    /// <summary>From where a crane lets parts down.</summary>
+    /// <summary>The place from where a crane lets parts down.</summary>
     internal SceneObject? _crane;
 
     /// <summary>The right letter, then the wrong ones.</summary>

@@ -15,7 +15,7 @@ public class ClozePassage : GappedText
     /// <summary>Asks whether the student is still there.</summary>
     internal StateMachine? _timeoutHandlerFsm;
 
-    /// <summary>For a page that doesn't fit its contents by itself.</summary>
+    /// <summary>The view that scrolls a page which doesn't fit its contents by itself.</summary>
     internal ScrollView? _scrollRect;
     internal Sprite? _passageImageRenderer;
 
@@ -89,7 +89,7 @@ public class ClozePassage : GappedText
         UpdatePassageTextPositions();
     }
 
-    /// <summary>The student is there.</summary>
+    /// <summary>Begins the idle time again, since the student is there.</summary>
     public void ScrollText()
     {
         _timeoutHandlerFsm.Live?.Send("Reset");

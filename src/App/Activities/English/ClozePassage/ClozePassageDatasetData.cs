@@ -5,24 +5,24 @@ public class ClozePassageDatasetData
 {
     public int QuestionNumber;
 
-    /// <summary>Its place in the data, by which the passage knows it.</summary>
+    /// <summary>The question's place in the data, by which the passage knows it.</summary>
     [NonSerialized, Place] public int Place;
 
     public string Title = "";
 
-    /// <summary>With "#1", "#2" and so on where words are missing.</summary>
+    /// <summary>The passage, with "#1", "#2" and so on where words are missing.</summary>
     public string Passage = "";
     public string PassageImage_AltText = "";
     public string TargetWord = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
-    /// <summary>All that can be chosen, with spaces between.</summary>
+    /// <summary>The words to choose from, with spaces between.</summary>
     public string OptionOrder = "";
 
     /// <summary>What the answer counts for. A gap without a grammatical issue says "NaN".</summary>
     public string SkillStrategyType = "", SkillWordType = "";
     [OneOf("NaN")] public string SkillGrammaticalIssue = "";
 
-    /// <summary>There is a word that fits, and another one.</summary>
+    /// <summary>Whether there is a word that fits, and another one.</summary>
     internal bool IsAskable => TargetWord != "" && OptionOrder.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [_, _, ..] words
         && TargetWord.IsAmong(words);
 

@@ -5,13 +5,13 @@ namespace NV.Activities.ComicTalk;
 /// <summary>Two figures of a comic: one has its line, the student speaks for the other. Chance chooses who may be in it.</summary>
 public class ComicTalk : Component
 {
-    /// <summary>Stands where the second line would be, if the student says that.</summary>
+    /// <summary>What stands in the place of the second line if the student says that.</summary>
     internal const string Recorded = "record_button";
 
     internal TextAsset Json = null!;
     internal StateMachine GameplayFsm = null!;
 
-    /// <summary>Who may be at the first place, and who at the second.</summary>
+    /// <summary>The figures for the first place, and those for the second.</summary>
     internal List<Picture?> FirstMale = [], FirstFemale = [], FirstSpecial = [], SecondMale = [], SecondFemale = [], SecondSpecial = [];
 
     ComicTalkDataset[] _datasets = [];
@@ -67,7 +67,7 @@ public class ComicTalkDataset : IChecksItself
 
     [NonSerialized, Place] public int Place;
 
-    /// <summary>What the student says.</summary>
+    /// <summary>The phrase that the student says.</summary>
     [Needed] public string TargetPhrase = "";
 
     public string FirstText = "", SecondText = "", Props = "";

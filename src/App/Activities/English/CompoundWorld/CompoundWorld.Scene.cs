@@ -86,7 +86,7 @@ static class CompoundWorldScene
         return [.. Stage.Play(rounds, mascot, splits, finds, explains), speech.Object.Parent!, asked.Object];
     });
 
-    /// <summary>Behind the right bale a sheep jumps up.</summary>
+    /// <summary>Lets a sheep jump up behind the right bale.</summary>
     static IEnumerable<ClipKeys> LetsASheepUp(Moving bale)
     {
         var sheep = bale.Body.Hides(Art.Of("letter-sheep-happy#!label", 170).Beside(0, 6), isBehind: true);

@@ -11,7 +11,7 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
 
     internal SmartText _sentenceText = null!;
 
-    /// <summary>Its object also has the splitter.</summary>
+    /// <summary>The word to be split; its object also has the splitter.</summary>
     internal SmartText _targetWordToSplitText = null!;
 
     WordSplitter _wordSplitter = null!;
@@ -19,7 +19,7 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
 
     protected internal override int FirstQuestion => 0;
 
-    /// <summary>Wrong choices have a variable each.</summary>
+    /// <summary>The fields that become variables: wrong choices aren't among them, as they have one each.</summary>
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields
         .Where(info => info.Name != nameof(CompoundWorldQuestionData.Distractors));
 
@@ -47,7 +47,7 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
     /// <summary>Whether a word that the student has tapped is the one to be found, also with a capital.</summary>
     public bool IsTarget(string word) => word.Says(_word);
 
-    /// <summary>All that can be tapped in the sentence.</summary>
+    /// <summary>The words that can be tapped in the sentence.</summary>
     public string[] SentenceWords => _sentenceText.ForcedTextInfo.Text.WordsAround(_word);
 
     /// <summary>The word to be found as the sentence writes it.</summary>
@@ -67,7 +67,7 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
     protected override IEnumerable<CompoundWorldQuestionData> Read(int dataset) =>
         JSONHelper.GetDatasetRecord<CompoundWorldDatasetData>(_json.Text, dataset).Questions;
 
-    /// <summary>No wrong choice is left from the question before.</summary>
+    /// <summary>Hands the question on, so that no wrong choice is left from the one before.</summary>
     protected override void Carry(CompoundWorldQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -88,7 +88,7 @@ public class CompoundWorldQuestionData
 {
     public string TargetWord = "", TargetBaseWord1 = "", TargetBaseWord2 = "";
 
-    /// <summary>Uses the word.</summary>
+    /// <summary>A sentence that uses the word.</summary>
     public string TargetSentence = "";
 
     /// <summary>What the question says about the word, and how it asks.</summary>

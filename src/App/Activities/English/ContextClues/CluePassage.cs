@@ -8,7 +8,7 @@ public class CluePassage : WordPicture
 {
     const float FlightTime = 0.7f;
 
-    /// <summary>Where the question ends.</summary>
+    /// <summary>How far to the right the question reaches, in units.</summary>
     const float FreeFrom = 1.6f;
 
     internal SceneObject _gull = null!;
@@ -18,7 +18,7 @@ public class CluePassage : WordPicture
     int _found;
     Vector3 _home;
 
-    /// <summary>Before the passage is shown.</summary>
+    /// <summary>Notes what is to be found, before the passage is shown.</summary>
     public void LookFor(string word, string[] clues) => (_asked, _clues, _found) = (word, clues, 0);
 
     public IEnumerator<Wait> Next()

@@ -42,7 +42,7 @@ public class ContextClues : DatasetScript<contextcluesQuestionData>
         fsm.Set("Strategy", (Strategy)question.Strategy);
     }
 
-    /// <summary>Each question says what holds for all of them, or the dataset does.</summary>
+    /// <summary>Reads the questions. What holds for all of them stands in each, or in the dataset.</summary>
     protected override IEnumerable<contextcluesQuestionData> Read(int dataset)
     {
         if (base.Read(dataset).ToList() is { Count: > 0 } questions) return questions;
@@ -60,7 +60,7 @@ public class ContextClues : DatasetScript<contextcluesQuestionData>
     public ContextCluesDatasetData ParseJson(int dataset) =>
         JsonRecord.Read<ContextCluesDatasetData>(JSONHelper.GetStandardizedDatasetString(_json.Text, dataset));
 
-    /// <summary>What answers count for.</summary>
+    /// <summary>The skill for which answers count.</summary>
     public string GetScoreName(int strategy) => (Strategy)strategy switch
     {
         Strategy.NearbyWords => "context_strategies_sentence",
@@ -95,7 +95,7 @@ public class ContextCluesQuestionData
     public int Strategy;
     public string Passage = "", TargetWord = "";
 
-    /// <summary>Parts of the passage that tell what the word means.</summary>
+    /// <summary>The parts of the passage that tell what the word means.</summary>
     public string[] ContextClues = [];
     public string Definition = "";
     public string[] Distractors = [];

@@ -61,7 +61,7 @@ public class Accordion : Component
         }
     }
 
-    /// <summary>Two tones that don't go together.</summary>
+    /// <summary>Sounds two tones that don't go together.</summary>
     public void SoundSour()
     {
         foreach (var tone in (AudioClip[])[_low, _beside]) AudioManager.Instance.Live?.PlayAudioOnChannel(tone, AudioChannel.MultiSound);
@@ -124,6 +124,6 @@ public class Accordion : Component
         foreach (var letter in _all) letter.IsPlaced = placed.Contains(letter.Object) || IsGiven(letter);
     }
 
-    /// <summary>Such an apostrophe belongs to its fold.</summary>
+    /// <summary>Whether an apostrophe is there from the start: such a one belongs to its fold.</summary>
     static bool IsGiven(AccordionLetter letter) => letter.Object.Parent?.Get<AccordionFold>() != null;
 }

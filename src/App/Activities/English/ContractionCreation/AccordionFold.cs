@@ -13,6 +13,6 @@ public class AccordionFold : Component
         foreach (var pleat in _pleats) pleat.Size = pleat.Size with { X = width };
     }
 
-    /// <summary>Without a letter there is no place for one either, and nothing to tap.</summary>
+    /// <summary>Whether there is a place for a letter; without one there is nothing to tap.</summary>
     public bool HasPlace { set => Get<Clickable>()!.Enabled = _place.IsActive = value; }
 }

@@ -20,7 +20,7 @@ public class AccordionLetter : Component
         Update();
     }
 
-    /// <summary>Up and out of the picture.</summary>
+    /// <summary>Lets the letter fly up and out of the picture.</summary>
     /// <param name="aside">To the right, in units.</param>
     public void FlyOff(float aside)
     {

@@ -12,7 +12,7 @@ public class ContractionCreation : Component
 {
     const string CurlyApostrophe = "’", InData = "*";
 
-    /// <summary>In so many questions the apostrophe is there from the start.</summary>
+    /// <summary>In how many questions the apostrophe is there from the start.</summary>
     const int EasyQuestions = 2;
 
     const int LongContraction = 8;
@@ -20,19 +20,19 @@ public class ContractionCreation : Component
     internal TextAsset _json = null!;
     internal StateMachine _gameplay = null!;
 
-    /// <summary>Has the pool of pads, and the board that knows where letters belong.</summary>
+    /// <summary>The object that has the pool of pads, and the board that knows where letters belong.</summary>
     internal SceneObject _tonePadContainer = null!;
 
-    /// <summary>Each has the pool of letters for one of the words.</summary>
+    /// <summary>The objects that have the pools of letters, one for each of the two words.</summary>
     internal SceneObject _letterContainer1 = null!, _letterContainer2 = null!;
 
     /// <summary>Where the apostrophe waits when it has to be dragged.</summary>
     internal SceneObject _apostropheContainer = null!;
 
-    /// <summary>On a letter that is copied for the apostrophe.</summary>
+    /// <summary>The text on a letter that is copied for the apostrophe.</summary>
     internal SmartText _letterTemplate = null!;
 
-    /// <summary>"right_tone1" and so on.</summary>
+    /// <summary>The tones, by their names: "right_tone1" and so on.</summary>
     internal List<AudioClip> _toneAudio = [];
 
     /// <summary>
@@ -50,7 +50,7 @@ public class ContractionCreation : Component
     DragMultipleChoice _dragMultipleChoice = null!;
     bool _apostrophePreAnswered;
 
-    /// <summary>"don’t".</summary>
+    /// <summary>The contraction as it is written: "don’t".</summary>
     public string Contraction => string.Concat(_question.Contraction.Select(Character));
 
     /// <summary>The contraction with '_' for each letter that is to be dragged.</summary>
@@ -115,7 +115,7 @@ public class ContractionCreation : Component
 
     static string Character(string item) => item == InData ? CurlyApostrophe : item;
 
-    /// <summary>From now on the apostrophe waits between the words.</summary>
+    /// <summary>Makes room between the words, where the apostrophe waits from now on.</summary>
     void MakeRoom()
     {
         (_letterContainer1.LocalPosition, _letterContainer2.LocalPosition) = (new(-1.88f, 0, 0), new(1.97f, 0, 0));
@@ -184,11 +184,11 @@ public class ContractionCreation : Component
     {
         [Needed] public string Baseword1 = "", Baseword2 = "";
 
-        /// <summary>Its number; without one the question belongs to all.</summary>
+        /// <summary>The dataset's number; without one the question belongs to all.</summary>
         public string Dataset = "";
         public string Skill = "";
 
-        /// <summary>Its letters, with "*" for the apostrophe.</summary>
+        /// <summary>The letters of the contraction, with "*" for the apostrophe.</summary>
         [Needed] public string[] Contraction = [];
 
         /// <summary>

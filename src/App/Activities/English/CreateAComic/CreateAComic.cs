@@ -43,7 +43,7 @@ public class CreateAComic : Component
         return chosen;
     }
 
-    /// <summary>Props that are too high for their tray become lower.</summary>
+    /// <summary>Makes props lower that are too high for their tray.</summary>
     public void ScaleProps()
     {
         var height = PixelsOf(_propTrayPanel) - TrayEdge;

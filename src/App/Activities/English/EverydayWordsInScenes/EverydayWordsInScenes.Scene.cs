@@ -76,7 +76,7 @@ static class EverydayWordsInScenesScene
         return activity;
     }
 
-    /// <summary>As small as its place beside the scene, until it is in the scene.</summary>
+    /// <summary>Makes an icon, as small as its place beside the scene until it is in the scene.</summary>
     static SceneObject Icon() => new SceneObject("Icon")
     {
         new Sprite { Order = 1 }, new BoxCollider(), new Clickable(), Dragging.Free(),

@@ -103,6 +103,6 @@ public class everydaywordsinscenesQuestionData
     public int QuestionNumber;
     public string[] IconNames = [];
 
-    /// <summary>"1.5, -2, 0" and "1.5 -2 0".</summary>
+    /// <summary>Places in the scene, written as "1.5, -2, 0" or "1.5 -2 0".</summary>
     public string[] HotSpotLocations = [], ExtraLocations = [];
 }

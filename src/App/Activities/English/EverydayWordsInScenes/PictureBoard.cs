@@ -8,20 +8,20 @@ public class PictureBoard : Component
 {
     static readonly Color _shadow = "#2A3D5C70";
 
-    /// <summary>So many stand below each other; more are smaller.</summary>
+    /// <summary>How many icons stand below each other; where there are more, they are smaller.</summary>
     const int Most = 4;
 
     /// <summary>How large an icon is beside the scene, and one that isn't drawn for it is there.</summary>
     const float IconSize = 0.76f, ThingSize = 1.2f;
 
-    /// <summary>Each has the first of what it holds.</summary>
+    /// <summary>The objects that hold icons and places; each has the first one of its kind.</summary>
     internal SceneObject _icons = null!, _places = null!;
 
     /// <summary>What belongs into the picture, and where, in the same order.</summary>
     Dragable[] _things = [];
     SceneObject[] _spots = [];
 
-    /// <summary>Shown where something has been dropped.</summary>
+    /// <summary>The marks that are shown where something has been dropped.</summary>
     internal Verdict _verdict = null!;
 
     int[] _order = [];
@@ -34,7 +34,7 @@ public class PictureBoard : Component
     public SceneObject[] Icons => Array.ConvertAll(_things, thing => thing.Object);
     public SceneObject[] Spots => _spots;
 
-    /// <summary>What says their names.</summary>
+    /// <summary>The clips that say what the things are called.</summary>
     public AudioClip?[] Clips => Array.ConvertAll(_things, thing => thing.Get<PlayAudioOnClick>()!.AudioClip);
 
     /// <summary>What is asked for now can be seen, and has a place.</summary>
@@ -105,7 +105,7 @@ public class PictureBoard : Component
 
     public int NumberOf(SceneObject? thing) => Array.FindIndex(_things, known => known.Object == thing);
 
-    /// <summary>It must be the right thing at the right place.</summary>
+    /// <summary>Whether it is the right thing at the right place.</summary>
     public bool IsRight(SceneObject? thing, SceneObject? spot) => thing == Thing && spot == Spot;
 
     /// <summary>What still lies beside the picture.</summary>

@@ -19,7 +19,7 @@ public class EvidenceNeeded : Component
     /// <summary>The same words twice: sections are highlighted in the back, sentences are tapped in front.</summary>
     internal SmartText TitleText = null!, AuthorText = null!, BackHighlightText = null!, FrontColoredText = null!;
 
-    /// <summary>For whoever reads the article without searching it.</summary>
+    /// <summary>The texts for whoever reads the article without searching it.</summary>
     internal SmartText WebTitleText = null!, WebAuthorText = null!, WebArticleText = null!;
 
     /// <summary>What is asked for in the introduction, and then by kind of evidence.</summary>
@@ -40,13 +40,13 @@ public class EvidenceNeeded : Component
 
     public string BodyText => _article.FrontArticleBody;
 
-    /// <summary>In which section something is to be found then; the introduction is 0.</summary>
+    /// <summary>The section in which something is to be found in a step; the introduction is 0.</summary>
     public int SectionOf(int step) => Sections[step];
 
     /// <summary>What the student has to find in a section.</summary>
     public string TaskOf(int section) => _tasks[KindOf(section)];
 
-    /// <summary>0 for the topic, else the kind of evidence.</summary>
+    /// <summary>What a section is asked for: 0 for the topic, else the kind of evidence.</summary>
     public int KindOf(int section) => section == 0 ? 0 : (int)_article.AllSections[section - 1].EvidenceType;
 
     /// <summary>
@@ -182,7 +182,7 @@ public class EvidenceNeeded : Component
 
     public Vector2 GetNoEvidenceClickPoint(int index) => GetClickPoint(_article.NoEvidenceSentences[index], OPEN_COLORTAG_LENGTH);
 
-    /// <summary>On the first letter of a sentence but one, in the world.</summary>
+    /// <summary>Where to tap a sentence: on its first letter but one, in the world.</summary>
     /// <param name="tagOffset">Without effect: letters know where they stand, whatever tags are before them.</param>
     public Vector2 GetClickPoint(string sentence, int tagOffset)
     {

@@ -15,22 +15,22 @@ public class EvidenceNeededArticle
 
     public string Title = "", Author = "", TopicSentence = "", IntroParagraph = "";
 
-    /// <summary>Three paragraphs with two sections each.</summary>
+    /// <summary>The sections: three paragraphs with two of them each.</summary>
     public EvidenceNeededSection[][] ArticleSections = [];
     public string[] NoEvidenceSentences = [];
 
     public string FrontArticleBody = "", BackArticleBody = "";
 
-    /// <summary>By section; the introduction is the first.</summary>
+    /// <summary>The sentences by section; the introduction is the first.</summary>
     public List<List<string>> AllSentences = [];
 
-    /// <summary>Without the introduction.</summary>
+    /// <summary>All sections but the introduction.</summary>
     public List<EvidenceNeededSection> AllSections = [];
 
     /// <summary>For each section, how many characters of tags the text of sections has up to its first letter.</summary>
     public List<int> SectionTagIndexOffsets = [];
 
-    /// <summary>By the id of a section, and of the sentence that is its evidence.</summary>
+    /// <summary>The kinds of evidence by the id of a section, and of the sentence that is its evidence.</summary>
     public Dictionary<string, EvidenceNeededType> EvidenceTypes = [];
 
     /// <summary>The number of a sentence's section, by its id.</summary>

@@ -84,7 +84,7 @@ static class ExcellentEditorScene
         }
     }
 
-    /// <summary>Hearts are seen only while they rise.</summary>
+    /// <summary>Lets hearts rise, which are seen only meanwhile.</summary>
     static IEnumerable<ClipKeys> Rise(Moving hearts)
     {
         const float Seconds = 1.6f, Moment = 0.01f;
@@ -106,7 +106,7 @@ static class ExcellentEditorScene
             .OfType<string>().Distinct();
     }
 
-    /// <summary>In the lower part of the telephone's screen, out of which they come.</summary>
+    /// <summary>Makes the keys in the lower part of the telephone's screen, out of which they come.</summary>
     static (TypedWord Word, PhoneKeys Keys) PhoneKeys()
     {
         const float KeyWidth = 50, KeyHeight = 43, Step = 56, FieldWidth = 560, FieldHeight = 78, X = 800, Y = 446, Width = 604,

@@ -101,20 +101,20 @@ public class ExcellentEditorQuestionData
 {
     public int QuestionNumber;
 
-    /// <summary>Its place in the data.</summary>
+    /// <summary>The question's place in the data.</summary>
     [NonSerialized, Place] public int Place;
 
-    /// <summary>Each mistaken word stands in brackets.</summary>
+    /// <summary>The text, in which each mistaken word stands in brackets.</summary>
     [Needed] public string FunFact = "";
 
     public string Mistake1Type = "", Mistake1Fix = "", Mistake1Skill = "";
 
-    /// <summary>Without a correction there is no second mistake.</summary>
+    /// <summary>The second mistake; without a correction there is none.</summary>
     public string? Mistake2Type, Mistake2Fix, Mistake2Skill;
 
     public string? Mistake1VideoFeedback, Mistake2VideoFeedback;
 
-    /// <summary>Taken from the fun fact.</summary>
+    /// <summary>The mistaken words, taken from the fun fact.</summary>
     public string Mistake1Word = "", Mistake2Word = "";
     public bool Mistake2Exists;
     internal string[] Entries = [];
@@ -126,7 +126,7 @@ public class ExcellentEditorQuestionData
 
     internal string Corrected => ExcellentEditor.WithoutBrackets(WithFixes(Mistake2Fix == null ? 1 : 2));
 
-    /// <summary>With so many mistakes put right, and brackets around the others.</summary>
+    /// <summary>The text with so many mistakes put right, and brackets around the others.</summary>
     internal string WithFixes(int count)
     {
         var text = Marked ?? FunFact;

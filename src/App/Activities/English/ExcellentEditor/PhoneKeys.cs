@@ -10,11 +10,11 @@ public class PhoneKeys : Component
 {
     const float SlideTime = 0.3f, PressTime = 0.18f;
 
-    /// <summary>Named after their letters; each has a part "Down".</summary>
+    /// <summary>The keys, named after their letters; each has a part "Down".</summary>
     internal SceneObject[] _keys = [];
     internal TypedWord _word = null!;
 
-    /// <summary>How far down they wait.</summary>
+    /// <summary>How far down the keys wait.</summary>
     internal float _height;
 
     Vector3 _up;
@@ -57,7 +57,7 @@ public class PhoneKeys : Component
     protected override void SwitchedOn() => KeyboardInputManager.Instance?.OnKeyPressedEvent += Press;
     protected override void SwitchedOff() => KeyboardInputManager.Instance?.OnKeyPressedEvent -= Press;
 
-    /// <summary>While the next word comes onto the screen, nobody else hears of a key.</summary>
+    /// <summary>Keeps what is typed while the next word comes onto the screen: nobody else hears of a key then.</summary>
     protected override void Update()
     {
         if (_isExpected && Keys.AnyWentDown && Clickable.AnswersNobody && !Clickable.InputDisabled) _word.Keep(Keys.Typed);

@@ -24,7 +24,7 @@ public class TypedWord : Component
     /// <summary>A number or a mark can't be typed: there are only letters.</summary>
     public bool HasLetters => _word.Any(char.IsLetter);
 
-    /// <summary>What it looks like now.</summary>
+    /// <summary>The word as it looks now.</summary>
     public string Typed => _word[.._count] + _wrong;
 
     /// <summary>The letter that comes next; none when the word is complete.</summary>
@@ -56,7 +56,7 @@ public class TypedWord : Component
         Write("");
     }
 
-    /// <summary>True when that makes an answer.</summary>
+    /// <summary>Takes a letter; true when that makes an answer.</summary>
     public bool Take(string letter)
     {
         if (letter == "Space") return false; // it comes by itself in "a lot", and others type it between two words
@@ -89,7 +89,7 @@ public class TypedWord : Component
 
     protected override void Update() => _caret.Get<Sprite>()!.IsOn = Clock.Now % (2 * BlinkTime) < BlinkTime;
 
-    /// <summary>Signs that no drawn key has come by themselves.</summary>
+    /// <summary>Writes the word so far. Signs that no drawn key has come by themselves.</summary>
     void Write(string wrong)
     {
         while (Next is [var sign] && !char.IsLetter(sign)) _count++;

@@ -64,7 +64,7 @@ static class ExploreEverydayWordsScene
         ];
     }
 
-    /// <summary>Small on its tray, and as large as it is in the picture.</summary>
+    /// <summary>Makes an icon: small on its tray, and as large as it is in the picture.</summary>
     static SceneObject Icon(string name)
     {
         var dragging = Dragging.Free();

@@ -11,10 +11,10 @@ public class ExploreEverydayWordsScript : Component
     Dragable? _dragable;
     Vector3 _startPosition;
 
-    /// <summary>Every icon has been put somewhere.</summary>
+    /// <summary>Whether every icon has been put somewhere.</summary>
     public bool AreAllPlaced => _placed.Count == _icons.Count;
 
-    /// <summary>Icons are touched where they show something.</summary>
+    /// <summary>Lets icons be touched only where they show something.</summary>
     public void SetupPolygonColliders()
     {
         foreach (var icon in _icons)
@@ -29,7 +29,7 @@ public class ExploreEverydayWordsScript : Component
         foreach (var audio in icons.GetAllBelow<PlayAudioOnClick>(withInactive: true)) audio.IsOn = true;
     }
 
-    /// <summary>While it is dragged, an icon stays in the picture.</summary>
+    /// <summary>Keeps an icon in the picture while it is dragged.</summary>
     public void SetIconPositionLimits(SceneObject? icon)
     {
         const float Left = -3.5f, Right = 4, Top = 3, PartOutside = 0.1f;

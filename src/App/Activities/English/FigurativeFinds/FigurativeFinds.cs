@@ -12,7 +12,7 @@ public class FigurativeFinds : Component
     const int PassagesPerDataset = 3;
     const string Story = "Short Story", Poem = "Poem";
 
-    /// <summary>Instructions in the order of their clips; one of them has no use.</summary>
+    /// <summary>The instructions in the order of their clips; one of them has no use.</summary>
     static readonly (string Variable, int Clip)[] _instructions =
     [
         ("findFigAudio", 0), ("chooseFigAudio", 1), ("chooseMeaningAudio", 2), ("rememberAudio", 4), ("remember2Audio", 5),
@@ -22,26 +22,26 @@ public class FigurativeFinds : Component
     internal TextAsset _json = null!;
     internal SmartText Title = null!, Author = null!, Passage = null!;
 
-    /// <summary>A poem, then a story.</summary>
+    /// <summary>What shows the kind of passage: a poem, then a story.</summary>
     internal SceneObject?[] PassageTypeGO = [];
 
-    /// <summary>Each has a text, and what holds it can be tapped.</summary>
+    /// <summary>The answers. Each has a text, and what holds it can be tapped.</summary>
     internal SceneObject[] AnswerGO = [];
 
-    /// <summary>Second and third are the choices for one part, fifth and sixth for another.</summary>
+    /// <summary>The things to win: second and third are the choices for one part, fifth and sixth for another.</summary>
     internal SceneObject?[] Reward = [];
 
-    /// <summary>By passage.</summary>
+    /// <summary>The comparisons, by passage.</summary>
     internal TextAsset?[] ComparisonJson = [];
 
-    /// <summary>Story, poem, and the same when they go on.</summary>
+    /// <summary>The clips that say story and poem, and the same when they go on.</summary>
     internal AudioClip?[] PassageTypeAudio = [];
     internal AudioClip?[] Passage1LinesAudio = [], Passage2LinesAudio = [], Passage3LinesAudio = [], Passage1HighlightsAudio = [],
         Passage2HighlightsAudio = [], Passage3HighlightsAudio = [], Passage1AnswersAudio = [], Passage2AnswersAudio = [],
         Passage3AnswersAudio = [], PassageComparisonsAudio = [], PassageFigLangAudio = [], TitleAudio = [], AuthorAudio = [],
         SimileInstructAudio = [], MetaphorInstructAudio = [];
 
-    /// <summary>Whose names have been recorded, in the order of the clips.</summary>
+    /// <summary>The authors whose names have been recorded, in the order of the clips.</summary>
     internal string[] _authors = [];
 
     internal StateMachine GameplayFsm = null!, OutroFsm = null!;
@@ -150,7 +150,7 @@ public class FigurativeFinds : Component
     /// <summary>How many passages the dataset has.</summary>
     public int PassageCount => _datasetData.Length;
 
-    /// <summary>In each the phrase is found, and its meaning chosen.</summary>
+    /// <summary>How many steps there are: in each passage the phrase is found, and its meaning chosen.</summary>
     public int Steps => 2 * PassageCount;
 
     /// <summary>
@@ -205,7 +205,7 @@ public class FigurativeFinds : Component
         foreach (var (variable, clip) in _instructions) GameplayFsm.Set(variable, clips.ElementAtOrDefault(clip));
     }
 
-    /// <summary>Lines of a poem may say the same: each is looked for behind the one before.</summary>
+    /// <summary>Finds the lines. Those of a poem may say the same: each is looked for behind the one before.</summary>
     IEnumerable<LineIndex> FindLines()
     {
         var from = 0;

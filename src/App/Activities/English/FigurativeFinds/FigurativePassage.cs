@@ -18,7 +18,7 @@ public class FigurativePassage
     /// <summary>The right one comes first. Choices stand in the passage.</summary>
     public string[] Choices = [], Meanings = [];
 
-    /// <summary>Each as it stands in the passage.</summary>
+    /// <summary>The lines, each as it stands in the passage.</summary>
     public string[] TheLines = [];
 }
 

@@ -49,7 +49,7 @@ sealed class Mixer
 
     public FoundPhrases Finds { get; }
 
-    /// <summary>Each with one of the things that are compared.</summary>
+    /// <summary>The fruits, each with one of the things that are compared.</summary>
     public WordPicture[] Fruits { get; }
 
     public Juice Juice { get; }

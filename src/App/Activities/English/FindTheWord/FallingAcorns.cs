@@ -11,7 +11,7 @@ public class FallingAcorns : Component
 
     internal SceneObject _text = null!;
 
-    /// <summary>Each in its place.</summary>
+    /// <summary>The acorns, each in its place.</summary>
     internal WordPicture[] _acorns = [];
 
     int _fallen;

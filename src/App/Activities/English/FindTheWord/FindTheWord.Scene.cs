@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 
 static class FindTheWordScene
 {
-    /// <summary>Questions in a dataset, from several books.</summary>
+    /// <summary>How many questions a dataset has, from several books.</summary>
     const int Each = 10;
 
     const string Shelf = "Books";

@@ -6,7 +6,7 @@ public abstract class DetailsQuestion
     public int QuestionNumber;
     public string SkillName = "", FindDetailsPrompt = "", PassageTitle = "", Passage = "";
 
-    /// <summary>Parts of the passage that are key details, and others.</summary>
+    /// <summary>The parts of the passage that are key details, and others.</summary>
     public string[] PassageHotTextCorrects = [], PassageHotTextIncorrects = [];
 
     /// <summary>What is sorted, and the two groups that it belongs to.</summary>

@@ -16,16 +16,16 @@ public abstract class WordPartGame : Component
 
     internal TextAsset _json = null!;
 
-    /// <summary>One leads through the game, the other counts its seconds.</summary>
+    /// <summary>The machine that leads through the game, and the one that counts its seconds.</summary>
     internal StateMachine _gameplayFsm = null!, _timeFsm = null!;
 
-    /// <summary>Its first three children are the cards.</summary>
+    /// <summary>The object whose first three children are the cards.</summary>
     internal SceneObject _cardsParent = null!;
 
     /// <summary>What the student reaches, in the game and on its last screen, and the four digits of the time.</summary>
     internal SceneObject _basesParent = null!, _scoreBoardBaseParent = null!, _timerParent = null!;
 
-    /// <summary>Recordings of the words, found by name.</summary>
+    /// <summary>The recordings of the words, found by name.</summary>
     internal List<AudioClip> _answerAudioClips = [];
 
     /// <summary>By question, the card that was wrongly picked; in the order in which they were missed first.</summary>
@@ -98,7 +98,7 @@ public abstract class WordPartGame : Component
         if (_shouldScore) _gameplayFsm.Set("skillName", "wba_" + Target);
     }
 
-    /// <summary>Once they are dealt, cards look whether they were picked wrongly before.</summary>
+    /// <summary>Lets cards look, once they are dealt, whether they were picked wrongly before.</summary>
     public void LetCardsLook()
     {
         foreach (var card in _cardsParent.Children.Take(Cards)) card.Get<StateMachine>()!.Send("Look");
@@ -133,7 +133,7 @@ public abstract class WordPartGame : Component
         _gameplayFsm.Set("rewardVideoName", $"rewardVideo{Math.Clamp((9 - numBases) / 2, 0, 3) + 1}");
     }
 
-    /// <summary>Before the first question.</summary>
+    /// <summary>Called before the first question.</summary>
     protected virtual void PrepareCards() { }
 
     /// <summary>What a card says when it is clicked.</summary>
@@ -161,6 +161,6 @@ public class FireBallQuestionData
     [Needed] public string Target = "";
     public string Distractor1 = "", Distractor2 = "";
 
-    /// <summary>Its place in the data, by which its recordings are called.</summary>
+    /// <summary>The question's place in the data, by which its recordings are called.</summary>
     [NonSerialized, Place] public int Place;
 }

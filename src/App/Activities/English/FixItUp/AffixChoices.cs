@@ -12,7 +12,7 @@ public class AffixChoices : Component
     internal FixItUp _script = null!;
     int _found;
 
-    /// <summary>Every word that can take the affix has been found.</summary>
+    /// <summary>Whether every word that can take the affix has been found.</summary>
     public bool AreAllFound => _found == _words.Count(word => word.Get<CorrectAnswer>()!.IsOn);
 
     public void Begin()
@@ -28,7 +28,7 @@ public class AffixChoices : Component
         }
     }
 
-    /// <summary>To be judged before the next look at <see cref="AreAllFound"/>.</summary>
+    /// <summary>Counts a word that was found. It has to be judged before the next look at <see cref="AreAllFound"/>.</summary>
     public void Count(SceneObject? word)
     {
         if (CorrectAnswer.IsRight(word)) _found++;

@@ -23,7 +23,7 @@ public class FixItUp : Component
     internal DragMultipleChoice _dragMultipleChoice = null!;
     internal AudioClip? _incorrectAudio1, _incorrectAudio2, _incorrect1InSpanish, _incorrect2InSpanish;
 
-    /// <summary>As wide as a gap of the paragraph.</summary>
+    /// <summary>The signs for a blank, as wide as a gap of the paragraph.</summary>
     internal string blank = new('_', 19);
     internal Color _correctTextColor = new(0.01f, 0.7f, 0.1f);
 
@@ -50,13 +50,13 @@ public class FixItUp : Component
     /// <summary>Chopping a word, choosing some, and fixing the paragraph; none if there is no such dataset.</summary>
     public int Steps => _datasetData.Count > 0 ? 3 : 0;
 
-    /// <summary>There is a word with a right place to chop it.</summary>
+    /// <summary>Whether there is a word with a right place to chop it.</summary>
     public bool CanBeChopped => _data.CorrectDotPositionInt > 0 && _data.CorrectDotPositionInt <= _data.WordChopWord.Count('*'.Equals);
 
-    /// <summary>All words are known that take the affix.</summary>
+    /// <summary>Whether all words are known that take the affix.</summary>
     public bool HasWords => _data.WordList.TrueForAll(word => word.MainWord != "" && word.FullWord != "");
 
-    /// <summary>There are words to choose from, and one that can't take the affix.</summary>
+    /// <summary>Whether there are words to choose from, and one that can't take the affix.</summary>
     public bool HasOther => HasWords && _data.DistractionWord != "";
 
     /// <summary>The paragraph has a gap for each word.</summary>
@@ -168,10 +168,10 @@ public class FixItUp : Component
         return string.Concat(parts[..(occurrence + 1)]) + Dot + string.Concat(parts[(occurrence + 1)..]);
     }
 
-    /// <summary>Every way to chop the word.</summary>
+    /// <summary>All ways to chop the word.</summary>
     public string[] Chops => [.. Enumerable.Range(0, _data.WordChopWord.Count('*'.Equals)).Select(ChopAt)];
 
-    /// <summary>What stands in the gaps.</summary>
+    /// <summary>The words that stand in the gaps.</summary>
     public string[] PlacedWords => [.. _dragMultipleChoice.GetResults(false, false)
         .Select(placed => placed.Live?.Get<SmartText>()!.Text ?? TrackingManager.Nothing)];
 
@@ -181,7 +181,7 @@ public class FixItUp : Component
     public string[] OfferedWords => [.. _paragraphChoices.Select(choice => choice.Text)];
     public string[] RightWords => [.. _data.WordList.Select(word => word.FullWord)];
 
-    /// <summary>By colour, and by a sign for those who see red and green alike.</summary>
+    /// <summary>Marks a choice by colour, and by a sign for those who see red and green alike.</summary>
     void Judge(SceneObject choice, bool isRight)
     {
         choice.Get<SwapColor>()!.Highlight(isRight ? _correctTextColor : _wrongTextColor);
@@ -216,21 +216,21 @@ public class FixItUp : Component
 
 public class FixItUpData : IAfterDeserialize
 {
-    /// <summary>"True" or "False", and a number from 1 on.</summary>
+    /// <summary>Whether it is a prefix, "True" or "False", and the number of the right place to chop, from 1 on.</summary>
     public string IsPrefix = "", CorrectDotPosition = "";
 
-    /// <summary>With '*' wherever it might be chopped.</summary>
+    /// <summary>The word with '*' wherever it might be chopped, and its affix.</summary>
     public string WordChopWord = "", TargetAffix = "";
     public string MainWord1 = "", MainWord2 = "", MainWord3 = "", FullWord1 = "", FullWord2 = "", FullWord3 = "";
 
-    /// <summary>With bars around letters that the affix adds, or "—".</summary>
+    /// <summary>The words with bars around letters that the affix adds, or "—".</summary>
     public string SpellingCorrection1 = "", SpellingCorrection2 = "", SpellingCorrection3 = "";
     public string ContextHighlightWord1 = "", ContextHighlightWord2 = "", ContextHighlightWord3 = "";
 
     /// <summary>A word that can't take the affix.</summary>
     public string DistractionWord = "";
 
-    /// <summary>With '_' for each of the three words.</summary>
+    /// <summary>The paragraph, with '_' for each of the three words.</summary>
     public string BlankParagraph = "";
 
     public bool IsPrefixBool;

@@ -3,7 +3,7 @@ namespace NV.Activities.FixItUp;
 /// <summary>A word in two parts: the affix, and what it was chopped off. Each is as wide as it needs to be.</summary>
 public class WordParts : Component
 {
-    /// <summary>In units: beside the letters, and between the parts.</summary>
+    /// <summary>How many units there are beside the letters, and between the parts.</summary>
     const float Margin = 0.16f, Gap = 0.36f;
 
     internal SceneObject _affix = null!, _base = null!, _between = null!;

@@ -16,7 +16,7 @@ public abstract class AlienGame : Component
         (0, 1.5f), (0, 1.5f), (1, 1.5f), (1, 1.5f), (2, 1), (2, 1), (3, 1), (3, 1), (4, 0.5f), (4, 0.5f), (4, 0.5f), (5, 0.5f), (5, 0.5f),
     ];
 
-    /// <summary>Its object also has the spawner.</summary>
+    /// <summary>The machine of the game; its object also has the spawner.</summary>
     internal StateMachine _gameplayFSM = null!;
     internal StateMachine _alienManagerFSM = null!, _progressFSM = null!;
     internal AudioClip _speedIncreaseSfx = null!, _speedDecreaseSfx = null!;
@@ -24,7 +24,7 @@ public abstract class AlienGame : Component
     /// <summary>Shows how far the student has come.</summary>
     internal Slider? _progressBar;
 
-    /// <summary>What answers count for.</summary>
+    /// <summary>The skill for which answers count.</summary>
     internal string _skill = "";
 
     protected string _correctLetter = "";
@@ -41,13 +41,13 @@ public abstract class AlienGame : Component
     public string CorrectLetter => _correctLetter;
     public string[] Letters => [.. _letters.Distinct()];
 
-    /// <summary>0 to 12.</summary>
+    /// <summary>How fast the game is, from 0 to 12.</summary>
     public int Speed => _speed;
 
-    /// <summary>Four of five that were caught had the letter.</summary>
+    /// <summary>Whether the letter is known: four of five that were caught had it.</summary>
     public bool IsKnown => _caught > 0 && _caught >= 4 * _mistaken;
 
-    /// <summary>Chooses the letters.</summary>
+    /// <summary>Chooses the letters of a dataset.</summary>
     public abstract void Setup(int dataset);
 
     /// <summary>A place where no alien is, taken from now on; −1 if there is none.</summary>

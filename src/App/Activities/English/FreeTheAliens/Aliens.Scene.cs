@@ -7,7 +7,7 @@ static class AliensScene
 {
     const int MostRight = 33, MostTicks = 24, FastestSpeed = 12;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds lie between two looks at how the game goes.</summary>
     const float Tick = 5;
 
     /// <param name="skill">What answers count for, if no question says it.</param>

@@ -15,7 +15,7 @@ public class Craters : Component
         alien.Get<StateMachine>()!.Set("Crater", crater);
     }
 
-    /// <summary>Those who have been freed come back, one after the other, and cheer.</summary>
+    /// <summary>Lets those who have been freed come back, one after the other, and cheer.</summary>
     public IEnumerator<Wait> Celebrate(Spawner spawner, string letter)
     {
         const float Step = 0.12f;

@@ -127,7 +127,7 @@ static class GalacticGoalScene
         return look;
     }
 
-    /// <summary>Who has the other one's ball near stretches for it.</summary>
+    /// <summary>Lets a player stretch for the other one's ball when that is near.</summary>
     static void Reach(SceneObject player, GalacticGoal script, bool isRed, Animator look)
     {
         look.Parameters = [new("Block")];

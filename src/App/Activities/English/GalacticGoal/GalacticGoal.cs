@@ -8,14 +8,14 @@ namespace NV.Activities.GalacticGoal;
 /// </summary>
 public class GalacticGoal : Component
 {
-    /// <summary>From here on a throw goes to the goal above, or below, the middle one.</summary>
+    /// <summary>The height from which on a throw goes to the goal above the middle one, or below it.</summary>
     const float High = 1;
 
     internal TextAsset _json = null!;
     internal StateMachine _activityFSM = null!, _sentenceFSM = null!, _spellingFSM = null!, _gameFSM = null!, _ballFSM = null!,
         _bluePlayerAIFSM = null!;
 
-    /// <summary>Lacks a word, with '_' for it.</summary>
+    /// <summary>The sentence that lacks a word, with '_' for it.</summary>
     internal SmartText _sentence = null!;
 
     /// <summary>Three words to choose from; each is the goal, too, or has it as its first child.</summary>
@@ -34,10 +34,10 @@ public class GalacticGoal : Component
     /// <summary>The red player has played the ball last.</summary>
     public bool PlayerBall => _playerBall;
 
-    /// <summary>Each sentence is followed by a word to be spelled.</summary>
+    /// <summary>How many answers there are: each sentence is followed by a word to be spelled.</summary>
     public int AnswersInAll => _datasetData.Length * 2;
 
-    /// <summary>As it is read aloud, with "…" for the missing word.</summary>
+    /// <summary>The sentence as it is read aloud, with "…" for the missing word.</summary>
     public string SaidSentence => Current.ClozeSentence.Replace("_", "…", StringComparison.Ordinal);
 
     GalacticGoalDatasetData Current => _datasetData[Math.Min(_currentIndex, _datasetData.Length - 1)];
@@ -130,7 +130,7 @@ public class GalacticGoal : Component
     public string[] Letters =>
         MissingLetters.Of(_spellingFSM.Get<string>("TargetWord") ?? "", _spellingFSM.Get<string>("SpellingHint") ?? "");
 
-    /// <summary>The ball is on its way.</summary>
+    /// <summary>Whether the ball is on its way.</summary>
     internal bool IsFlying => _ballTween is { IsDone: false };
 
     /// <summary>
@@ -228,7 +228,7 @@ public class GalacticGoalDatasetData
 {
     public int QuestionNumber;
 
-    /// <summary>Its place in the data.</summary>
+    /// <summary>The question's place in the data.</summary>
     [NonSerialized, Place] public int Place;
 
     /// <summary>To be spelled, and the same with '_' for letters that are easily misspelled.</summary>

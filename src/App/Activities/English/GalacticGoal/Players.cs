@@ -19,7 +19,7 @@ public class Player : Component
 {
     internal GalacticGoal _galacticGoal;
 
-    /// <summary>The red one.</summary>
+    /// <summary>Whether it is the red one, which the child plays.</summary>
     internal bool _isPlayer;
     public bool HasBall;
 
@@ -78,7 +78,7 @@ public class ThrowWay : Way
 /// <summary>Floats to where the other player's ball goes.</summary>
 public class Catcher : Component
 {
-    /// <summary>Above that, the child would be behind the sentence.</summary>
+    /// <summary>How high the child can go: above that, it would be behind the sentence.</summary>
     internal const float Highest = 1.3f;
 
     const float Speed = 5, Above = 0.4f;

@@ -71,7 +71,7 @@ static class GalacticGoalSecondaryScene
         new AngleKeys(ball, (0, 0), (0.7f, Turn(goal))), new ScaleKeys(goal.Stand, (0.4f, 1), (0.5f, 1.06f), (0.75f, 1)),
     ];
 
-    /// <summary>It comes back from the bar.</summary>
+    /// <summary>Lets the ball come back from the bar.</summary>
     static Motion Misses(SceneObject ball) => goal =>
     [
         new PositionKeys(ball, (0, Stage.OnScreen(640, BallY)), (0.35f, Stage.OnScreen(goal.Feet.X, goal.Feet.Y - 133)),

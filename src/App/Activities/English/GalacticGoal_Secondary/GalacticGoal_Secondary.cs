@@ -2,7 +2,7 @@ namespace NV.Activities.GalacticGoal_Secondary;
 
 public class GalacticGoal_Secondary : DatasetScript<GalacticGoalQuestionData>
 {
-    /// <summary>For the right answer, which is spelled in the end.</summary>
+    /// <summary>The letters for the right answer, which is spelled in the end.</summary>
     public string[] Letters =>
         MissingLetters.Of(_gameplayFSM.Get<string>("Correct") ?? "", _gameplayFSM.Get<string>("SpellingGameBlanks") ?? "");
 

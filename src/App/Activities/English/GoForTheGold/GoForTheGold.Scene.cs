@@ -119,7 +119,7 @@ static partial class GoForTheGoldScene
 
     static bool IsCorner(int column, int row) => column is 0 or Columns - 1 && row is 0 or Rows - 1;
 
-    /// <summary>Opposite corners belong together.</summary>
+    /// <summary>Makes the portals; opposite corners belong together.</summary>
     static SceneObject[] Portals(GoForTheGold s)
     {
         var portals = new (string Art, int X, int Y)[]

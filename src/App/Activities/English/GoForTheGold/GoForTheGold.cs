@@ -24,7 +24,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     /// <summary>Tells how much of a map's gold is gathered.</summary>
     internal SmartText _goldText = null!;
 
-    /// <summary>Knows the corridors of the present map.</summary>
+    /// <summary>The mover that knows the corridors of the present map.</summary>
     internal GridMover _corridors = null!;
 
     /// <summary>How much gold ends a walk, unless the time is over before that.</summary>
@@ -37,10 +37,10 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     /// <summary>Rises in the end, the higher, the more gold was gathered.</summary>
     internal SceneObject _pile = null!;
 
-    /// <summary>Seen while a word is asked for, and while the student walks.</summary>
+    /// <summary>What is seen while a word is asked for, and while the student walks.</summary>
     internal SceneObject _question = null!, _mine = null!;
 
-    /// <summary>One of them is seen.</summary>
+    /// <summary>The maps, of which one is seen.</summary>
     internal SceneObject[] _maps = [];
 
     /// <summary>Places for gold; each cell has one.</summary>
@@ -58,7 +58,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => "ProgressUnits";
 
-    /// <summary>Its own machine moves the walker from map to map; others hear of gold.</summary>
+    /// <summary>Starts the walk. Its own machine moves the walker from map to map; others hear of gold.</summary>
     public void StartGame()
     {
         _gamePlaying = true;
@@ -113,7 +113,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         _playerFSM.Send("PlayerWarp");
     }
 
-    /// <summary>Vanishes in one portal, and comes out of the other.</summary>
+    /// <summary>Lets the walker vanish in one portal, and come out of the other.</summary>
     public IEnumerator<Wait> Travel(Vector3 place)
     {
         const float time = 0.3f;
@@ -243,7 +243,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         WalkTo(point);
     }
 
-    /// <summary>Along the corridors, never through walls.</summary>
+    /// <summary>Walks to a point along the corridors, never through walls.</summary>
     void WalkTo(Vector3 point)
     {
         _lastPosition = point;

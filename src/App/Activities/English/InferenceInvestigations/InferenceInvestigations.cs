@@ -44,11 +44,11 @@ public class InferenceInvestigationsQuestionData
     public string SkillName = "", Passage = "";
     public string[] Clues = [];
 
-    /// <summary>Parts of the passage that say nothing about what is asked.</summary>
+    /// <summary>The parts of the passage that say nothing about what is asked.</summary>
     public string[] NoClues = [];
     public string InferencePrompt = "", CorrectAnswer = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
-    /// <summary>Each example has clues, what one knows about them, and what follows.</summary>
+    /// <summary>The examples: each has clues, what one knows about them, and what follows.</summary>
     public string IntroExample1Clue1 = "", IntroExample1Clue2 = "", IntroExample1Clue3 = "", IntroExample1Knowledge1 = "",
         IntroExample1Knowledge2 = "", IntroExample1Knowledge3 = "", IntroExample1InferenceQuestion = "", IntroExample1InferenceAnswer = "";
 

@@ -7,7 +7,7 @@ static class IntroToInferentialQuestionsScene
     const string Skill = "Inferential questions";
     const int Each = 8, LongestAnswer = 15;
 
-    /// <summary>For whom the datasets are.</summary>
+    /// <summary>The grades that each dataset is for.</summary>
     static readonly (string Band, string Grades)[] _datasets = [("K-1", "K1"), ("2-4", "234")];
 
     /// <summary>

@@ -89,7 +89,7 @@ public class IntroToInferentialQuestions : Component
 
 public class ITIQQuestionData : IAfterDeserialize
 {
-    /// <summary>Its place in the data.</summary>
+    /// <summary>The question's place in the data.</summary>
     [NonSerialized, Place] public int Place;
 
     [Needed] public string QuestionText = "";
@@ -102,7 +102,7 @@ public class ITIQQuestionData : IAfterDeserialize
 
     public string AnswerAtext = "", AnswerBtext = "", AnswerCtext = "", Page1text = "", Page2text = "", Page3text = "";
 
-    /// <summary>"true" for pages that are read aloud.</summary>
+    /// <summary>Whether each page is read aloud: then it is "true".</summary>
     public string Readpage1tostudent = "", Readpage2tostudent = "", Readpage3tostudent = "";
 
     public bool bReadpage1tostudent { get; private set; }

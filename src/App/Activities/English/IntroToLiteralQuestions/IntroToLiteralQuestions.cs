@@ -105,7 +105,7 @@ public class IntroToLiteralQuestions : Component
     {
         public int QuestionNumber;
 
-        /// <summary>Its place in the data.</summary>
+        /// <summary>The question's place in the data.</summary>
         [NonSerialized, Place] public int Place;
 
         /// <summary>The right answer is the one whose letter this holds.</summary>
@@ -118,7 +118,7 @@ public class IntroToLiteralQuestions : Component
         /// <summary>The first one tells which page answers the question.</summary>
         public string TargetPageSentence1 = "", TargetPageSentence2 = "", TargetPageSentence3 = "";
 
-        /// <summary>The words that help.</summary>
+        /// <summary>The words that help to find the answer.</summary>
         public string HintLineTarget = "";
 
         public string HintLine = "", QuestionPrompt = "", CorrectFeedback = "", IncorrectFeedback = "", TargetSentenceToHighlight = "";

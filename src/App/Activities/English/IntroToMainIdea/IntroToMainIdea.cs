@@ -14,7 +14,7 @@ public class IntroToMainIdea : Component
     internal TextAsset _json = null!;
     internal StateMachine _storyFSM = null!;
 
-    /// <summary>On the box of the main idea.</summary>
+    /// <summary>The text on the box of the main idea.</summary>
     internal SmartText _mapMainIdeaText = null!;
 
     /// <summary>Holds the boxes of the details.</summary>
@@ -23,7 +23,7 @@ public class IntroToMainIdea : Component
     internal AudioClip?[] _answerAudio = [], _answerFeedbackAudio = [], _answerFeedbackLanguageAudio = [];
     internal SmartText _questionText = null!;
 
-    /// <summary>Holds the buttons.</summary>
+    /// <summary>The object that holds the answers' buttons.</summary>
     internal SceneObject _answersObject = null!;
     internal Sprite? _articleIconSpriteRenderer;
 
@@ -144,7 +144,7 @@ public class IntroToMainIdea : Component
         bool IsBox(int number) => number >= 0 && number < boxes.Length;
     }
 
-    /// <summary>Two details stand side by side below the main idea.</summary>
+    /// <summary>Places two details side by side below the main idea.</summary>
     void LayOutFew(List<SceneObject> details)
     {
         _mapDetailsObject.LocalPosition = new(0, 0.42f, _mapDetailsObject.LocalPosition.Z);
@@ -168,11 +168,11 @@ public class IntroToMainIdea : Component
     {
         [Needed] public string QuestionText = "";
 
-        /// <summary>The right one first.</summary>
+        /// <summary>The answers, the right one first.</summary>
         [Needed] public string[] Answers = [];
     }
 
-    /// <summary>Its boxes have numbers: 0 is the main idea, 1 the first detail; -1 is none.</summary>
+    /// <summary>The map of a text. Its boxes have numbers: 0 is the main idea, 1 the first detail; -1 is none.</summary>
     public class MapData
     {
         public string MainIdea = "";

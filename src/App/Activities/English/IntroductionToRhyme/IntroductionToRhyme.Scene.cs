@@ -85,7 +85,7 @@ static class IntroductionToRhymeScene
         }
     });
 
-    /// <summary>It has its number in its name, where the script looks for it.</summary>
+    /// <summary>Makes a window. It has its number in its name, where the script looks for it.</summary>
     static SceneObject Window(int number)
     {
         const float Height = 290, Scale = Height / 240;

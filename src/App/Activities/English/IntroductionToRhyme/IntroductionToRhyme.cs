@@ -45,7 +45,7 @@ public class IntroductionToRhyme : DatasetScript<IntroductionToRhyme.Introductio
         _gameplayFSM.Set("int_maxTimesPlayed", Math.Min(_l2AltText.Count, MostInEnglish) + (HasOwnPass ? 1 : 0));
     }
 
-    /// <summary>Prepares a pass.</summary>
+    /// <summary>Prepares a pass through the pictures.</summary>
     public override void SetupQuestion(int timesPlayed)
     {
         Array.Clear(_rolloversClicked);
@@ -96,10 +96,10 @@ public class IntroductionToRhyme : DatasetScript<IntroductionToRhyme.Introductio
     {
         public int DataSet, QuestionNumber;
 
-        /// <summary>"English".</summary>
+        /// <summary>The language of the words, such as "English".</summary>
         public string Language = "";
 
-        /// <summary>"-2,0.5,0".</summary>
+        /// <summary>Where the pictures are, such as "-2,0.5,0".</summary>
         public string Icon1Position = "", Icon2Position = "", Icon3Position = "";
         public string Icon1AltText = "", Icon2AltText = "", Icon3AltText = "";
     }

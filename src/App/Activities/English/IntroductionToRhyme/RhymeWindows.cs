@@ -7,7 +7,7 @@ public class RhymeWindows : Component
 
     internal Sprite _house = null!;
 
-    /// <summary>All that the windows may show and say, found by name.</summary>
+    /// <summary>The pictures and clips that the windows may show and say, found by name.</summary>
     internal Picture[] _pictures = [];
     internal AudioClip[] _clips = [];
 
@@ -15,7 +15,7 @@ public class RhymeWindows : Component
     string[] _audios = [];
     Routine? _said;
 
-    /// <summary>Shuts them all, with other things behind them.</summary>
+    /// <summary>Shuts all windows, with other things behind them.</summary>
     public void Close(Picture house, SceneObject[] windows, Vector3[] places, string[] icons, string[] audios, string[] words,
         string[] spoken)
     {
@@ -45,7 +45,7 @@ public class RhymeWindows : Component
         _said = Start(Say(index));
     }
 
-    /// <summary>All words once more, one after the other.</summary>
+    /// <summary>Says all words once more, one after the other.</summary>
     public IEnumerator<Wait> SayAll()
     {
         yield return _said!;

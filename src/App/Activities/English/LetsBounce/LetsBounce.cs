@@ -69,7 +69,7 @@ public class LetsBounceQuestion
 {
     public int QuestionNumber;
 
-    /// <summary>Empty in the records of a word's further sounds.</summary>
+    /// <summary>The word; it is empty in the records of its further sounds.</summary>
     public string Word = "";
     public string Sound = "", SkillName = "";
 }

@@ -5,7 +5,7 @@ public class RollingBalls : Component
 {
     const float ArrivalTime = 0.6f, RollTime = 0.5f;
 
-    /// <summary>They are smaller on the wall.</summary>
+    /// <summary>By how much the balls grow when they leave the wall, where they are smaller.</summary>
     const float Growth = 1.28f;
 
     internal ChoiceBoard _board = null!;

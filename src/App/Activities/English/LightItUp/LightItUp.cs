@@ -11,10 +11,10 @@ public class LightItUp : Component
     internal SceneObject _card1 = null!, _card2 = null!, _card3 = null!;
     internal SmartText _target = null!;
 
-    /// <summary>Left out, the one on the same object.</summary>
+    /// <summary>The machine of the game; left out, it is the one on the same object.</summary>
     internal StateMachine? _fsm;
 
-    /// <summary>In the order in which they got their points.</summary>
+    /// <summary>The cards in the order in which they got their points.</summary>
     List<SceneObject> _cards = [];
     LightItUpQuestionData[] _datasetData = [];
     List<LightItUpQuestionData> _data = [];
@@ -95,7 +95,7 @@ public class LightItUp : Component
         public int QuestionNumber;
         public string SkillName = "";
 
-        /// <summary>Beginnings of sentences, which may end in "…".</summary>
+        /// <summary>The beginnings of sentences, which may end in "…".</summary>
         public string CorrectPoint = "", IncorrectPoint1 = "", IncorrectPoint2 = "";
 
         /// <summary>Completes the right one.</summary>

@@ -3,7 +3,7 @@ namespace NV.Activites.ListenUp;
 /// <summary>Hands out questions about texts that are only heard, as lists with an entry for each.</summary>
 public class ListenUp : Component
 {
-    /// <summary>Up to this one, the questions of a dataset are those that the scene has.</summary>
+    /// <summary>The last dataset whose questions are those that the scene has, as with all before it.</summary>
     const int LastOfScene = 6;
 
     internal TextAsset _json = null!;
@@ -25,7 +25,7 @@ public class ListenUp : Component
             _gameplayFSM.Set<string[]>(variable, [.. questions.Select(text)]);
     }
 
-    /// <summary>One without questions if there is no such dataset.</summary>
+    /// <summary>Reads a dataset; one without questions if there is no such.</summary>
     public ListenUpDataSetData ParseJson(int dataset)
     {
         try { return JsonRecord.Read<ListenUpDataSetData>(JSONHelper.GetStandardizedDatasetString(_json.Text, dataset)); }
@@ -47,7 +47,7 @@ public class ListenUpQuestionData
 {
     public int QuestionNum;
 
-    /// <summary>Its place in the data.</summary>
+    /// <summary>The question's place in the data.</summary>
     [NonSerialized, Place] public int Place;
 
     [Needed] public string QuestionText = "", AnswerText = "";

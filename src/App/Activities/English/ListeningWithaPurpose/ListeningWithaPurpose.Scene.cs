@@ -91,7 +91,7 @@ static class ListeningWithaPurposeScene
             .HelpsIn(SpokenLanguage.Spanish, ("Which words matter?", "¿Qué palabras importan?"));
     }
 
-    /// <summary>Words of a question in one row, or in two.</summary>
+    /// <summary>The places for the words of a question, in one row or in two.</summary>
     static IEnumerable<Vector3> Places(int count)
     {
         var first = count <= InRow ? count : (count + 1) / 2;

@@ -4,7 +4,7 @@ using NV.Input;
 /// <summary>Questions about texts that are only heard, with four answers by letter. One of them is also looked at word by word.</summary>
 public class ListeningWithaPurpose : Component
 {
-    /// <summary>In this dataset the answers are said.</summary>
+    /// <summary>The dataset in which the answers are said.</summary>
     const int SaidDataset = 1;
 
     /// <summary>The place in the data of the question that is also looked at word by word.</summary>
@@ -34,7 +34,7 @@ public class ListeningWithaPurpose : Component
     /// <summary>The question's place in the data.</summary>
     public int NumberOf(int turn) => _questions[turn - 1].Place;
 
-    /// <summary>One question has a task more.</summary>
+    /// <summary>How many answers there are: one question has a task more.</summary>
     public int AnswerCount => _selected >= 0 ? _questions.Count + 1 : _questions.Count;
 
     /// <summary>The number of the first task of a question: only one question has to be looked at word by word.</summary>
@@ -88,7 +88,7 @@ public class ListeningWithaPurpose : Component
     {
         public int QuestionNumber;
 
-        /// <summary>Its place in the data.</summary>
+        /// <summary>The question's place in the data.</summary>
         [NonSerialized, Place] public int Place;
 
         public string PassageTitle = "", SkillName = "";
@@ -98,7 +98,7 @@ public class ListeningWithaPurpose : Component
         /// <summary>Tells what kind of answer is wanted: "Who".</summary>
         public string QuestionWord = "";
 
-        /// <summary>What to listen for.</summary>
+        /// <summary>The words to listen for.</summary>
         public List<string> ImportantWords = [];
     }
 }

@@ -161,7 +161,7 @@ static class LostCauseScene
         return board;
     }
 
-    /// <summary>Its first part takes the text of what is dropped there.</summary>
+    /// <summary>Makes a box, whose first part takes the text of what is dropped there.</summary>
     static (SceneObject Box, Verdict Verdict) Box(string name)
     {
         var text = Texts.Fitting(28, BoxWidth - 24, BoxHeight - 12);

@@ -43,7 +43,7 @@ public class LostCause : Component
 
     public int QuestionCount => _questions.Length;
 
-    /// <summary>Each question asks for the effect, the cause, and what joins them.</summary>
+    /// <summary>How many steps there are: each question asks for the effect, the cause, and what joins them.</summary>
     public int Steps => 3 * QuestionCount;
 
     /// <summary>The question's place in the data.</summary>
@@ -52,7 +52,7 @@ public class LostCause : Component
     /// <summary>Whether the present question has anything for the boxes for effects, or for those for causes.</summary>
     public bool Has(bool effect) => PhrasesOf(effect).Length > 0;
 
-    /// <summary>All that can be dragged, as it stands in a box.</summary>
+    /// <summary>The phrases that can be dragged, as they stand in a box.</summary>
     public string[] Phrases => Current?.CorrectedSelectables ?? [];
 
     /// <summary>What belongs into the boxes for effects, or into those for causes, as it stands in the passage.</summary>
@@ -202,7 +202,7 @@ public class LostCause : Component
         _activityFsm.Send(IsDropRight ? "Correct" : "Incorrect");
     }
 
-    /// <summary>As they stand in the passage.</summary>
+    /// <summary>The causes or effects as they stand in the passage.</summary>
     string[] GetSelectables(string[] causesOrEffects) => Current is not { } question ? []
         : [.. question.Selectables.Zip(question.CorrectedSelectables).Where(pair => pair.Second.IsAmong(causesOrEffects))
             .Select(pair => pair.First)];
@@ -227,7 +227,7 @@ public class LostCauseDatasetData
 /// <summary>Lists have " | " between their entries.</summary>
 public class LostCauseQuestion
 {
-    /// <summary>Its place in the data.</summary>
+    /// <summary>The question's place in the data.</summary>
     [NonSerialized, Place] public int Place;
 
     public string SkillName = "";
@@ -236,9 +236,9 @@ public class LostCauseQuestion
     /// <summary>Phrases of the passage, and how each is written in a box.</summary>
     public string Selectables = "", CorrectedSelectables = "";
 
-    /// <summary>As they are written in boxes.</summary>
+    /// <summary>The causes and effects as they are written in boxes.</summary>
     public string Causes = "", Effects = "";
 
-    /// <summary>In the order of the passage.</summary>
+    /// <summary>The words that join them, in the order of the passage.</summary>
     public string SelectableSignals = "", CorrectSignals = "";
 }

@@ -26,7 +26,7 @@ public class TappedPhrase : Component, IAutomatable
     bool _isOpen;
     Routine? _helping;
 
-    /// <summary>Tapped before anything could wait here.</summary>
+    /// <summary>The phrase that was tapped before anything could wait here.</summary>
     SceneObject? _next;
 
     /// <summary>Waits for the next one.</summary>

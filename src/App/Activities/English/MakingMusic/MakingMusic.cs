@@ -16,7 +16,7 @@ public class MakingMusic : DatasetScript<MakingMusic.MakingMusicData>
         [Variable("targetLetters", OfAll = true)] public string TargetSounds = "";
         [Variable("skillNames", OfAll = true)] public string SkillName = "";
 
-        /// <summary>What the pictures show.</summary>
+        /// <summary>What the pictures show, for those who can't see them.</summary>
         [Variable("CorrectsAltText", OfAll = true)] public string CorrectsAltText = "";
         [Variable("distractor1AltText")] public string Distractor1AltText = "";
         [Variable("distractor2AltText")] public string Distractor2AltText = "";

@@ -20,7 +20,7 @@ public class MatchItUp : DatasetScript<MatchItUpWord>
         WordExamples.AddRange(_datasetData.Where(IsWord).SelectMany(ExamplesOf));
     }
 
-    /// <summary>All that comes before the first example.</summary>
+    /// <summary>Reads a dataset; comes before the first example.</summary>
     public void Begin(int dataset)
     {
         ParseJson(dataset);

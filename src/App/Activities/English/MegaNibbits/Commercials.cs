@@ -5,7 +5,7 @@ public class Commercials : Component
 {
     const float Turn = 0.35f, Rest = 0.6f;
 
-    /// <summary>Each has the name of a commercial, and of the clip that it says.</summary>
+    /// <summary>The advertisements. Each has the name of a commercial, and of the clip that it says.</summary>
     internal SceneObject[] _spots = [];
 
     /// <summary>Shows the one that a question names; none if it names none.</summary>

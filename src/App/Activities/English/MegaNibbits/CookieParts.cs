@@ -13,7 +13,7 @@ public class CookieParts : ReadParts
     /// <summary>Where it is while the child looks for the word.</summary>
     internal Vector3 _restPlace;
 
-    /// <summary>In its state "right" it has a full mouth.</summary>
+    /// <summary>The one who eats; in its state "right" it has a full mouth.</summary>
     internal SceneObject _eater = null!;
 
     Vector3 _home, _eaterHome;

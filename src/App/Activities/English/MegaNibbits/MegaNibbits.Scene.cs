@@ -43,7 +43,7 @@ static class MegaNibbitsScene
         ];
     }).HelpsIn(SpokenLanguage.Spanish, (Voice.Say("Tap the cookie."), "Toca la galleta."));
 
-    /// <summary>Somebody with a cookie.</summary>
+    /// <summary>Makes an advertisement in which somebody has a cookie.</summary>
     static SceneObject Spot(string name, string who) => Paper.Card(760, 400, 40, Paper.Panel(720, 360, 28, "#FFE08A"),
         Art.Of(who + "-happy", 270).Beside(-200, 24), Art.Of("nibbit", 210).Beside(120, 50), Texts.Title("Mega Nibbits", 64)
             .Beside(120, -124))

@@ -5,7 +5,7 @@ public abstract class ReadParts : Component
 {
     const float SilentTime = 0.45f;
 
-    /// <summary>With a label each.</summary>
+    /// <summary>The tiles, with a label each.</summary>
     internal SceneObject[] _tiles = [];
 
     /// <summary>Parts that have been heard are written so; until then, and where they are silent, each has a colour of its own.</summary>
@@ -49,7 +49,7 @@ public abstract class ReadParts : Component
         label.Text = before + text;
     }
 
-    /// <summary>All that can be heard is said once more.</summary>
+    /// <summary>Says once more all that can be heard.</summary>
     public IEnumerator<Wait> SayAgain()
     {
         foreach (var part in _heard.ToArray()) yield return Start(SpokenText.Say(part));
@@ -58,7 +58,7 @@ public abstract class ReadParts : Component
     /// <summary>The child looks for the word now; the parts make room if they have to.</summary>
     public virtual void Rest() { }
 
-    /// <summary>The word has been found.</summary>
+    /// <summary>Shows that the word has been found.</summary>
     public abstract void Cheer();
 
     protected override void Created() => _most = _tiles.Length;

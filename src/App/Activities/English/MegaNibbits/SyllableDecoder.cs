@@ -57,13 +57,13 @@ public abstract class SyllableDecoder<T> : DatasetScript<T> where T : new()
     /// <summary>What is only seen needs no tap of its own.</summary>
     public bool IsSilent(int index) => _currentQuestion.Syllables.ElementAtOrDefault(index)?.Silent == true;
 
-    /// <summary>Silent letters belong to the part before them.</summary>
+    /// <summary>How many parts can be heard: silent letters belong to the part before them.</summary>
     public int HeardParts => Math.Max(1, _currentQuestion.Syllables.Count(syllable => !syllable.Silent));
 
     protected abstract Question ToQuestion(T record);
     protected abstract string SkillOf(T record);
 
-    /// <summary>Whatever else the machine wants to know.</summary>
+    /// <summary>Tells the machine whatever else it wants to know.</summary>
     protected virtual void Tell(Syllable syllable) { }
 
     protected Syllable[] GetSyllables(string wordSyllables)

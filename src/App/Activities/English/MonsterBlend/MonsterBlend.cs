@@ -23,7 +23,7 @@ public class MonsterBlend : Component
     /// <summary>A question's place in the data, from 1 on.</summary>
     public int NumberOf(int turn) => _questions[turn - 1].Place;
 
-    /// <summary>Rocks for each question, however many there are.</summary>
+    /// <summary>Makes rocks for each question, however many there are.</summary>
     /// <param name="groups">Those of the scene, a group for each.</param>
     public SceneObject?[] MakeRoom(SceneObject?[] groups)
     {
@@ -98,7 +98,7 @@ public class QuestionData
 {
     [Place, NonSerialized] public int Place;
 
-    /// <summary>In digits.</summary>
+    /// <summary>The question's number in digits.</summary>
     public string QuestionNumber = "";
 
     /// <summary>The sounds of the word, two to four.</summary>

@@ -7,7 +7,7 @@ public class SingingRocks : SpokenParts
 
     internal Picture _calm = null!, _singing = null!;
 
-    /// <summary>Beats time once in its state "beat".</summary>
+    /// <summary>The baton, which beats time once in its state "beat".</summary>
     internal Animator _baton = null!;
 
     /// <summary>The sound stands before its rock, and both are beside each other in their group.</summary>

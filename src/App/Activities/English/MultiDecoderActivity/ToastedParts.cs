@@ -7,7 +7,7 @@ public class ToastedParts : ReadParts
 
     internal SceneObject _toaster = null!;
 
-    /// <summary>From the middle of a slice to that of the next.</summary>
+    /// <summary>How far it is from the middle of a slice to that of the next.</summary>
     internal float _step;
 
     public override void Cheer()

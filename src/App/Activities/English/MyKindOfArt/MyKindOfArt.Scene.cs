@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class MyKindOfArtScene
 {
-    /// <summary>Pages of books that are told in short.</summary>
+    /// <summary>The pages of books that are told in short, with the words about them.</summary>
     static readonly ((string Book, int[] Pages) First, (string Book, int[] Pages) Second, string[] Left, string[] Center,
         string[] Right)[] _pairs =
     [
@@ -137,7 +137,7 @@ static class MyKindOfArtScene
     static string KindOf(BookText text, BookWord word) => Table.Of("glossary")
         .First(row => row["Book"] == text.Id && row["Word"] == word.Word)["Part of speech"].ToLowerInvariant();
 
-    /// <summary>In the order in which they are read.</summary>
+    /// <summary>The pictures in the order in which they are read.</summary>
     static ContentBundle Pictures((string Book, int[] Pages) first, (string Book, int[] Pages) second, int dataset)
     {
         var pictures = new ContentBundle($"{dataset}");

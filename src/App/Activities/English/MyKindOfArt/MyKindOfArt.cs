@@ -10,7 +10,7 @@ public class MyKindOfArt : Component
     internal TextAsset _json = null!;
     internal StateMachine _vocabFSM = null!, _bookFsm = null!, _vennFsm = null!, _introFsm = null!;
 
-    /// <summary>Say what kind of word it is.</summary>
+    /// <summary>The clips that say what kind of word it is.</summary>
     internal AudioClip _noun = null!, _verb = null!, _adjective = null!;
 
     MyKindOfArtDatasetData _dataset = new();
@@ -134,11 +134,11 @@ public class MyKindOfArt : Component
 
     public class MyKindOfArtGlossaryWord
     {
-        /// <summary>As it is listed, and as it stands in the story.</summary>
+        /// <summary>The word as it is listed, and as it stands in the story.</summary>
         public string Word = "", WordText = "";
         public string Definition = "", PartOfSpeech = "";
 
-        /// <summary>As it stands behind the word, if anybody says it.</summary>
+        /// <summary>The kind of word as it stands behind that, if anybody says it.</summary>
         internal string Kind => PartOfSpeech == "" ? "" : $" ({PartOfSpeech})";
     }
 

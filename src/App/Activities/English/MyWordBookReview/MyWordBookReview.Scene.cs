@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class MyWordBookReviewScene
 {
-    /// <summary>Words whose pictures nobody would name otherwise.</summary>
+    /// <summary>The words of each dataset, whose pictures nobody would name otherwise.</summary>
     static readonly string[][] _datasets =
     [
         ["umbrella", "backpack", "hammer", "chair", "clock", "key", "bell", "spoon"],

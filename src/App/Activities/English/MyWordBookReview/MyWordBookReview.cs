@@ -22,7 +22,7 @@ public class MyWordBookReview : Component
     readonly List<Picture> _wordSprites = [];
     Picture? _currentSprite;
 
-    /// <summary>Each word is asked for once.</summary>
+    /// <summary>How many words there are; each is asked for once.</summary>
     public int WordCount => _myWordBookWords.Words.Count;
 
     /// <summary>The picture of the present word.</summary>

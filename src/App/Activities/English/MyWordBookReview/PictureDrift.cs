@@ -15,7 +15,7 @@ public class PictureDrift : Component
     internal ChoiceBoard[] _boards = [];
     internal Vector3[] _ways = [];
 
-    /// <summary>Shown in the book for each picture that was caught.</summary>
+    /// <summary>The pictures in the book, each shown once it was caught.</summary>
     internal Sprite[] _caught = [];
 
     Vector3[] _starts = [];
@@ -28,7 +28,7 @@ public class PictureDrift : Component
     /// <summary>The book has all pictures of the word.</summary>
     public bool IsFull => _count == _caught.Length;
 
-    /// <summary>What drifts by now.</summary>
+    /// <summary>The words whose pictures drift by now.</summary>
     public string[] Words =>
         [.. _board._cards.Where((card, i) => _gone[i] is > 0 and < 1 && card.Get<Clickable>()!.IsOn).Select(card => card.Word).Distinct()];
 

@@ -9,7 +9,7 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
     internal List<AudioClip?> _questionAudio = [], _questionCorrectAudio = [], _targetL1ClueAudio = [], _targetL2ClueAudio = [];
     internal List<Picture?> _clueSprite = [];
 
-    /// <summary>Words that are never asked for.</summary>
+    /// <summary>The clips of words that are never asked for.</summary>
     internal List<AudioClip?> _distractorAudios = [];
 
     internal Sprite _clueSpriteRender = null!;
@@ -27,7 +27,7 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
     public SceneObject GetOptionObjectForA11yFocus() =>
         (Array.Find(_answerSmartTextsFields, answer => ClickableOf(answer) is { Enabled: true }) ?? _answerSmartTextsFields[0]).Object;
 
-    /// <summary>Without a clip of another name, a word has that of its own.</summary>
+    /// <summary>Whether a field may be empty: without a clip of another name, a word has that of its own.</summary>
     protected override bool MayLack(string field) =>
         field == nameof(namethatwordQuestionData.VideoName) || field.EndsWith("Media", StringComparison.Ordinal);
 
@@ -90,7 +90,7 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
         internal string[] Words => [Target, Distractor1, Distractor2, Distractor3];
         internal string[] Clips => [TargetMedia, Distractor1Media, Distractor2Media, Distractor3Media];
 
-        /// <summary>There only if the question has a picture.</summary>
+        /// <summary>The picture's name; null if the question has none.</summary>
         public string? GraphicName;
         public string VideoName = "";
     }

@@ -7,7 +7,7 @@ public class NameThatWord_Secondary : DatasetScript<NameThatWord_Secondary.namet
     internal static readonly string[] Slots =
         [.. Enumerable.Range(1, 5).Select(i => $"target{i}"), .. Enumerable.Range(1, 9).Select(i => $"distractor{i}")];
 
-    /// <summary>One for each slot.</summary>
+    /// <summary>The clips of the words, one for each slot.</summary>
     internal AudioClip?[] _wordAudios = [];
 
     protected internal override string? CountVariable => "numQuestions";

@@ -15,13 +15,13 @@ public abstract class NewsArticle : Component
 
     internal Image _articleImage = null!;
 
-    /// <summary>By dataset.</summary>
+    /// <summary>The photos by dataset.</summary>
     internal Picture[] _photos = [];
 
     internal UIScrollViewHelper _readTheArticle = null!, _answerTheQuestion = null!;
     internal ToggleList _toggleList = null!;
 
-    /// <summary>Who owns the articles; {0} is the year.</summary>
+    /// <summary>The line that says who owns the articles; {0} is the year.</summary>
     internal string _notice = "";
 
     /// <summary>What stays free above a paragraph that is scrolled to: there the page fades.</summary>
@@ -32,7 +32,7 @@ public abstract class NewsArticle : Component
     QuestionData _article = new();
     int _dataset;
 
-    /// <summary>One about the article, if there is anything to choose.</summary>
+    /// <summary>How many questions there are: one about the article, if there is anything to choose.</summary>
     public int Questions => WrongAnswers.Length == 0 ? 0 : 1;
 
     public string ArticleTitle => _article.ArticleTitle;
@@ -104,7 +104,7 @@ public abstract class NewsArticle : Component
         View.TextToTheTop();
     }
 
-    /// <summary>Goes to a paragraph.</summary>
+    /// <summary>Scrolls to a paragraph.</summary>
     /// <param name="byline">Stands above the text, as does the date.</param>
     /// <param name="pad">What else stands there, less what is to remain in sight.</param>
     public void BetterAutoScroll(int index, SceneObject byline, SceneObject date, SceneObject articleText, float pad, float duration)

@@ -13,7 +13,7 @@ public partial class NewsbreakComprehension : AnswerSheet
     internal Picture[] _photos = [];
     internal Image _photo = null!;
 
-    /// <summary>Who owns the articles; {0} is the year.</summary>
+    /// <summary>The line that says who owns the articles; {0} is the year.</summary>
     internal string _notice = "";
 
     const float CoinChance = 0.1f;

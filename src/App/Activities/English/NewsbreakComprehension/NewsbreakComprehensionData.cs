@@ -12,13 +12,13 @@ public partial class NewsbreakComprehension
         public string QuestionType = "";
         public string QuestionText = "", Skill = "", SupportedSkill = "";
 
-        /// <summary>Right ones first, or in their right order.</summary>
+        /// <summary>The answers: right ones first, or all in their right order.</summary>
         public string Answer1 = "", Answer2 = "", Answer3 = "", Answer4 = "", Answer5 = "";
 
         internal List<string> Answers = [];
         internal List<bool> Corrects = [];
 
-        /// <summary>Details that support the main idea.</summary>
+        /// <summary>Whether it asks for details that support the main idea.</summary>
         internal bool AsksForDetails => QuestionType.Contains("supporting", StringComparison.Ordinal);
 
         /// <summary>Finds out what is right.</summary>

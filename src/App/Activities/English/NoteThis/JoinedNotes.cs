@@ -7,10 +7,10 @@ public class JoinedNotes : Component
 {
     const float MoveTime = 0.4f, Lean = 5, Lower = 0.08f;
 
-    /// <summary>Each with a letter.</summary>
+    /// <summary>The notes, each with a letter.</summary>
     internal SceneObject[] _notes = [];
 
-    /// <summary>From one note to the next.</summary>
+    /// <summary>How far it is from one note to the next.</summary>
     internal float _step;
 
     Vector3 _home;

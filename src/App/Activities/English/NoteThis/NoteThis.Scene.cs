@@ -165,7 +165,7 @@ static class NoteThisScene
         return joined;
     }
 
-    /// <summary>For two seconds the penguin in the freezer cheers.</summary>
+    /// <summary>Lets the penguin in the freezer cheer for two seconds.</summary>
     static IEnumerable<ClipKeys> OpensForAMoment(Moving freezer)
     {
         const float Opens = 0.15f, Up = 0.4f, Down = 2.1f, Shuts = 2.25f, Floor = 76;

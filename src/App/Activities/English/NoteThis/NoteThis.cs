@@ -13,13 +13,13 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
 
     const char Blank = '_';
 
-    /// <summary>For each word its number in the notebook.</summary>
+    /// <summary>The list of the words, each with its number in the notebook.</summary>
     internal SmartText _myWordListText = null!;
 
     /// <summary>The sentence into which the word goes.</summary>
     internal SmartText _sentenceText = null!;
 
-    /// <summary>All words, and each as it is said in the other language.</summary>
+    /// <summary>The words, and each as it is said in the other language.</summary>
     internal string[] _words = [];
     internal AudioClip[] _languageWordAudioClips = [];
 
@@ -32,7 +32,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     protected internal override string? CountVariable => "numQuestions";
     protected internal override int AnswersPerQuestion => 2;
 
-    /// <summary>Each word is spelled, read and reviewed.</summary>
+    /// <summary>How many answers there are: each word is spelled, read and reviewed.</summary>
     public override int AnswersInAll => 3 * _datasetData.Length;
 
     public void Setup(int dataset, string activityName)
@@ -170,13 +170,13 @@ public class NoteThisQuestion
 {
     [Variable("curWord")] public string Word = "";
 
-    /// <summary>With "_" where the word goes.</summary>
+    /// <summary>The sentence, with "_" where the word goes.</summary>
     public string Sentence = "";
 
     /// <summary>The word of a picture that goes with the sentence.</summary>
     public string Picture = "";
 
-    /// <summary>With the word in it. Each sentence begins with a capital.</summary>
+    /// <summary>The sentence with the word in it. Each begins with a capital.</summary>
     internal string Whole
     {
         get

@@ -5,7 +5,7 @@ public class ChalkPictures : Component
 {
     const float DrawTime = 0.8f;
 
-    /// <summary>Each holds its parts.</summary>
+    /// <summary>The pictures, each of which holds its parts.</summary>
     internal SceneObject[] _pictures = [];
     internal SceneObject _chalk = null!;
 

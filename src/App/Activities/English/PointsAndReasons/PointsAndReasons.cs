@@ -8,13 +8,13 @@ public class PointsAndReasons : Component
     internal SmartText TableText = null!, Reason1Text = null!, Reason2Text = null!, Reason3Text = null!, Reason4Text = null!,
         Distractor1Text = null!, Distractor2Text = null!, ParagraphText = null!;
 
-    /// <summary>Each has a clip for every question.</summary>
+    /// <summary>The clips, one of each kind for every question.</summary>
     internal AudioClip?[] PointAudios = [], Reason1Audios = [], Reason2Audios = [], Reason3Audios = [], Reason4Audios = [],
         Distractor1Audios = [], Distractor2Audios = [], ParagraphAudios = [];
 
     List<PointsAndReasonsPracticeInfo> _questions = [];
 
-    /// <summary>For each point its reasons are found, and then itself.</summary>
+    /// <summary>How many answers there are: for each point its reasons are found, and then itself.</summary>
     public int AnswersInAll => 2 * _questions.Count;
 
     public void SetupDataset(int dataset)
@@ -58,15 +58,15 @@ public class PointsAndReasonsData
 
 public struct PointsAndReasonsPracticeInfo()
 {
-    /// <summary>0 belongs to all.</summary>
+    /// <summary>The number of its dataset; 0 if it belongs to all.</summary>
     public int Dataset;
     public string Point = "";
 
-    /// <summary>Four reasons, then two that are none.</summary>
+    /// <summary>The answers: four reasons, then two that are none.</summary>
     public string[] AnswerList = [];
 
     public string Paragraph = "", Skill = "";
 
-    /// <summary>Only the first question of a dataset says it.</summary>
+    /// <summary>Whether there is an introduction; only the first question of a dataset says it.</summary>
     public bool PlayIntro;
 }

@@ -6,7 +6,7 @@ namespace NV.Baker.English;
 /// <summary>The sections of the sample school's tests: a placement test, one for each layout, and a long one.</summary>
 static class PlacementQuestions
 {
-    /// <summary>Layouts by what their answers look like.</summary>
+    /// <summary>The layouts, by what their answers look like.</summary>
     public static readonly string[]
         Letters = ["IdentifyAudioSingleLetter", "IdentifyAudioMultipleLetters", "IdentifyLettersFromSoundSingleLetter",
             "IdentifyLettersFromSoundMultipleLetters", "SyllableCountUnitTest"],
@@ -86,7 +86,7 @@ static class PlacementQuestions
     static TestSection Placed(string name, params IEnumerable<TestQuestion>[] questions) => Section(name, TestType.PlacementTest,
         [Question("TestIntro", "Choose an answer. Then tap the green check."), .. questions.SelectMany(some => some)]);
 
-    /// <summary>Sentences with a gap for a word of that grade.</summary>
+    /// <summary>Questions with a sentence that has a gap for a word of that grade.</summary>
     static IEnumerable<TestQuestion> Missing(string grade, int count) => Table.Of("en-vocabulary").Where(row => row["grade"] == grade)
         .InChanceOrder().Take(count).Select(row => ToRead("MultipleChoiceReadingLevelNative", row["gap_sentence"])
             .Heard("Read the sentence. Which word is missing?")
@@ -174,7 +174,7 @@ static class PlacementQuestions
             .Select(part =>
             text.Substring(text.IndexOf(part, StringComparison.Ordinal), part.Length + 1)).Take(3), given];
 
-    /// <summary>First about both texts, then about each.</summary>
+    /// <summary>Questions that compare: first about both texts, then about each.</summary>
     static IEnumerable<TestQuestion> Comparing(string layout)
     {
         var texts = PassagesBeside().DistinctBy(row => row.Id).Take(2).ToList();

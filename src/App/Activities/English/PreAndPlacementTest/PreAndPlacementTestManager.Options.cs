@@ -52,7 +52,7 @@ public partial class PreAndPlacementTestManager
         }
     }
 
-    /// <summary>Each child gets a sound, which is heard when somebody asks for it.</summary>
+    /// <summary>Gives each child a sound, which is heard when somebody asks for it.</summary>
     public void AssociateAudiosWithGameObjects(SceneObject parentGameObject, List<AudioClip?> audios, AudioChannel channel)
     {
         foreach (var (i, audio) in audios.Index())
@@ -74,10 +74,10 @@ public partial class PreAndPlacementTestManager
         }
     }
 
-    /// <summary>Options follow a question of any length.</summary>
+    /// <summary>Places options below a question of any length.</summary>
     public void PlaceOptionsBelowQuestion(SceneObject question, SceneObject options) => PlaceOptionsBelowQuestion(question, options, null);
 
-    /// <summary>Options follow a question of any length, with a picture between them.</summary>
+    /// <summary>Places options below a question of any length, with a picture between them.</summary>
     public void PlaceOptionsBelowQuestion(SceneObject question, SceneObject options, SceneObject? icon)
     {
         if (question.Get<Label>() is null) Log.Warning($"'{question.Name}' has no text component.");

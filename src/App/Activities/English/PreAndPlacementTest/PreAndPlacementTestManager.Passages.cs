@@ -3,7 +3,7 @@ namespace NV.Activities.PreAndPlacementTest;
 /// <summary>The passage of the present question. If two are compared, each also has a question of its own.</summary>
 public partial class PreAndPlacementTestManager
 {
-    /// <summary>Between the names of two passages that are compared.</summary>
+    /// <summary>The sign between the names of two passages that are compared.</summary>
     const char BetweenIds = '/';
 
     public bool HasPassage() => _currentTestQuestion.PassageId != "";
@@ -27,7 +27,7 @@ public partial class PreAndPlacementTestManager
     public void SetupPassageText(SceneObject passageObject, SceneObject parent, SceneObject scrollView) =>
         Show(GetPassageText(), passageObject, parent, scrollView);
 
-    /// <summary>True when the first of the two passages is shown.</summary>
+    /// <summary>Sets up two passages to be compared; true when the first of them is shown.</summary>
     public bool SetupMultiplePassageTexts(SceneObject passageObject, SceneObject parent, SceneObject scrollView)
     {
         var isFirst = _currentTestQuestion.Layout == CompareContrast || IsFirstOfTwo;

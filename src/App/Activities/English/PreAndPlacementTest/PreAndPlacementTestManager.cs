@@ -24,7 +24,7 @@ public partial class PreAndPlacementTestManager : TestRunner
 
     protected override string PassageLayout => "PassageComprehension";
 
-    /// <summary>If two passages are compared, each has questions of its own.</summary>
+    /// <summary>The text of the passage; if two are compared, each has questions of its own.</summary>
     protected override string Passage => HasPassage() && _currentTestQuestion.Layout != CompareContrast && HasThisPassagePlayedBefore()
         ? GetMultiplePassageTexts().ElementAtOrDefault(IsFirstOfTwo ? 0 : 1) ?? base.Passage : base.Passage;
 

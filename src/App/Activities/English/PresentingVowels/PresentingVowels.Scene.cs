@@ -43,7 +43,7 @@ static class PresentingVowelsScene
         return [mascot.Object, Paper.Speech("Tap and listen.").Object, words.Object];
     });
 
-    /// <summary>Short vowels first, then long ones before a silent e.</summary>
+    /// <summary>The words: short vowels first, then long ones before a silent e.</summary>
     static Questionnaire Questions() => Questionnaire.OfDatasets<PresentingVowelsQuestionData>(
     [
         Ask("short", (word, vowel) => word.Length <= 4 && word.Count("aeiou".Contains) == 1 && word[1] == vowel

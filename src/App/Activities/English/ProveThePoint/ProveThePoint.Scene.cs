@@ -83,7 +83,7 @@ static class ProveThePointScene
         }
     }
 
-    /// <summary>It bangs once the balance is level.</summary>
+    /// <summary>Makes the gavel, which bangs once the balance is level.</summary>
     static Animator Gavel(Puppet bench)
     {
         bench.Part("bench");

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 /// <summary>Passages in which one of several linked phrases makes a point, and reasons of which one proves it.</summary>
 public class ProveThePoint : Component
 {
-    /// <summary>Widths of what lies behind the passage, and behind choices.</summary>
+    /// <summary>How wide the ground behind the passage is, and that behind choices.</summary>
     const float PassageWidth = 103.1217f, ChoiceWidth = 76.69564f;
 
     const float MostFontSize = 2;
@@ -25,7 +25,7 @@ public class ProveThePoint : Component
     {
         public string Text = "";
 
-        /// <summary>Phrases of the passage.</summary>
+        /// <summary>The phrases of the passage that can be chosen.</summary>
         public List<string> Choices = [];
 
         /// <summary>The right one comes first.</summary>
@@ -34,7 +34,7 @@ public class ProveThePoint : Component
         public string CorrectChoice = "", CorrectReason = "", FirstSkillName = "", SecondSkillName = "";
     }
 
-    /// <summary>For each passage its point is found, and then proved.</summary>
+    /// <summary>How many answers there are: for each passage its point is found, and then proved.</summary>
     public int AnswersInAll => 2 * _datasetData.Data.Count;
 
     public void Setup(int datasetNum)

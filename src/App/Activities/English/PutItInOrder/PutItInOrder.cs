@@ -9,17 +9,17 @@ public class PutItInOrder : Component
     internal StateMachine _gamePlayFSM = null!;
     internal DragMultipleChoice _sortingPagesLFN = null!, _sortingPagesNLF = null!;
 
-    /// <summary>In their order.</summary>
+    /// <summary>The boxes for the pages, in their order.</summary>
     internal List<DropZone> _targetBoxesLFN = [], _targetBoxesNLF = [];
 
-    /// <summary>As they lie at first.</summary>
+    /// <summary>The pages as they lie at first.</summary>
     internal List<Dragable> _dragablePagesLFN = [], _dragablePagesNLF = [];
 
     List<Dragable> _preKDragablePages = [];
     List<DropZone> _resetTargetBoxes = [];
     int _pageSwitch;
 
-    /// <summary>For the youngest, the first page is in its box already.</summary>
+    /// <summary>Puts the first page into its box, for the youngest.</summary>
     public void SetForPreK()
     {
         _pageSwitch = _gamePlayFSM.Get<int>("pageSwitch");
@@ -46,7 +46,7 @@ public class PutItInOrder : Component
     public string[] OfferedPages(SceneObject? board) => Texts((board?.Get<DragMultipleChoice>()?._draggables ?? [])
         .OrderBy(page => page.Home.X).Select(page => page.Object));
 
-    /// <summary>What each page tells.</summary>
+    /// <summary>The texts that say what each page tells.</summary>
     static string[] Texts(IEnumerable<SceneObject?> pages) => [.. pages.Select(page => page.Live is not { } known ? TrackingManager.Nothing
         : SubtitleManager.CaptionOf(known.Get<PlayAudioOnClick>()?.AudioClip) is { Length: > 0 } text ? text : known.Name)];
 }

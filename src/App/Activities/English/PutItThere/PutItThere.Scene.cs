@@ -83,7 +83,7 @@ static class PutItThereScene
             [.. Enumerable.Range(1, _things.Length * each).Select(number => (AudioClip)$"{name}{number}")];
     }
 
-    /// <summary>Each dataset has clips of its own, under the same names.</summary>
+    /// <summary>Makes the clips of a dataset, which have the same names in each.</summary>
     static ContentBundle Voices(Data data, int index)
     {
         var voices = new ContentBundle($"{index + 1}");

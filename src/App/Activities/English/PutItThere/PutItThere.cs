@@ -11,7 +11,7 @@ public class PutItThere : Component
 
     public TextAsset Json = null!;
 
-    /// <summary>Shows the preposition.</summary>
+    /// <summary>The text that shows the preposition.</summary>
     public SmartText Word = null!;
     internal StateMachine _gameplayFSM = null!;
 
@@ -39,14 +39,14 @@ public class PutItThere : Component
     {
         public List<Vector3> ArtifactIconLocations = [], TargetHighlightLocations = [], StaticPieceLocations = [];
 
-        /// <summary>For each question where its slots are, the right one first.</summary>
+        /// <summary>Where the slots of each question are, the right one first.</summary>
         public List<List<Vector3>> SlotLocations = [];
         public List<string> TargetPrepositions = [];
 
         /// <summary>What is asked for, in full; without it the preposition alone is.</summary>
         public List<string> TargetSentences = [];
 
-        /// <summary>Three for each question, if they have names.</summary>
+        /// <summary>The names of the slots, three for each question, if they have any.</summary>
         public List<string> SlotNames = [];
     }
 
@@ -148,7 +148,7 @@ public class PutItThere : Component
     /// <summary>The things of the scene come again when there are more questions.</summary>
     T Of<T>(T[] things) => things[_currentQuestion % things.Length];
 
-    /// <summary>There are a preposition and two places at least.</summary>
+    /// <summary>Whether a question has a preposition, and two places at least.</summary>
     bool IsWhole(int question)
     {
         var missing = _datasetData.TargetPrepositions[question] == "" ? nameof(_datasetData.TargetPrepositions)

@@ -25,7 +25,7 @@ static class ReadAlongComprehensionScene
         return Stage.Play(Rounds.OverAll(s) with { AreMixed = false }, mascot, exercise);
     });
 
-    /// <summary>Behind the ledge, and up again.</summary>
+    /// <summary>Ducks behind the ledge, and comes up again.</summary>
     static IEnumerable<ClipKeys> Duck(Moving puppet)
     {
         var low = new Vector3(1.04f, 0.72f, 1);

@@ -85,7 +85,7 @@ static class ReadingAceScene
 
     static string OneOf(PassageQuestion question) => $"{question.Right}||{string.Join('|', question.Wrong)}";
 
-    /// <summary>Every sentence can be chosen; the proof has a star.</summary>
+    /// <summary>Marks a paragraph so that every sentence can be chosen; the proof has a star.</summary>
     static string Marked(string paragraph, string proof) => string.Join(' ', paragraph.Sentences().Select(sentence =>
         paragraph[sentence] == proof ? $"{{*{proof}}}" : $"{{{paragraph[sentence]}}}"));
 

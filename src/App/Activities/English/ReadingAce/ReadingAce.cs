@@ -7,7 +7,7 @@ public partial class ReadingAce : AnswerSheet
 {
     internal SmartText _titleText = null!;
 
-    /// <summary>Before the picture, and behind it.</summary>
+    /// <summary>The text before the picture, and the one behind it.</summary>
     internal SmartText _passageText = null!, _passageText2 = null!;
     internal Image? _passageImage;
     internal Picture[] _pictures = [];
@@ -59,7 +59,7 @@ public partial class ReadingAce : AnswerSheet
         _fsm.Set("NumberOfQuestions", _groups.Length);
     }
 
-    /// <summary>A group's own number.</summary>
+    /// <summary>The group's own number, from the turn in which it comes.</summary>
     public int NumberOf(int turn) => _groups[turn - 1];
 
     /// <param name="questionIndex">From 1 on.</param>
@@ -96,7 +96,7 @@ public partial class ReadingAce : AnswerSheet
         Mark();
     }
 
-    /// <summary>Lines to be put in order keep their colour.</summary>
+    /// <summary>Colours answers; lines to be put in order keep theirs.</summary>
     public override void Highlight(MultiAnswerBase.ElementType type, Color color, bool forceClick, bool additive)
     {
         foreach (var answers in _activeQuestionManagers)

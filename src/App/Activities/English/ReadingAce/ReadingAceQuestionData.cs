@@ -13,17 +13,17 @@ public partial class ReadingAce
 
         public string QuestionText = "", Answer = "";
 
-        /// <summary>"Y" offers an explanation.</summary>
+        /// <summary>Whether an explanation is offered: then it is "Y".</summary>
         [OneOf("Y")] public string TypeHint = "";
 
-        /// <summary>Options, lines in order, parts of a text, or titles of columns.</summary>
+        /// <summary>The options, lines in order, parts of a text, or titles of columns.</summary>
         internal List<string> Lines = [];
 
-        /// <summary>Titles of rows.</summary>
+        /// <summary>The titles of rows.</summary>
         internal List<string> Rows = [];
         internal List<bool> Corrects = [];
 
-        /// <summary>With a star where it is right.</summary>
+        /// <summary>Finds what can be chosen, which has a star where it is right.</summary>
         [GeneratedRegex(@"{(\*?.+?)}")]
         private static partial Regex Selectable { get; }
 

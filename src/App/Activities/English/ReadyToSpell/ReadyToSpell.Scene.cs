@@ -72,7 +72,7 @@ static class ReadyToSpellScene
         return place;
     }
 
-    /// <summary>Two families in each dataset, four words of each.</summary>
+    /// <summary>The words: two families in each dataset, four of each.</summary>
     static Questionnaire Questions()
     {
         const int Words = 4;

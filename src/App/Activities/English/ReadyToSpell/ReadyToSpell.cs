@@ -18,7 +18,7 @@ public class ReadyToSpell : Component
     /// </summary>
     internal SceneObject DraggablesParent = null!, dropZonesParent = null!;
 
-    /// <summary>As high as the word.</summary>
+    /// <summary>The last dash, as high as the word.</summary>
     internal SceneObject LastDash = null!;
 
     readonly List<List<QuestionData>> _datasetData = [];
@@ -136,13 +136,13 @@ public class ReadyToSpell : Component
         public int QuestionNumber;
         public string TargetWord = "", SkillName = "";
 
-        /// <summary>All that the tiles say.</summary>
+        /// <summary>The letters on all tiles.</summary>
         public string Letters = "";
 
         /// <summary>The letters that the words share, or "na".</summary>
         [OneOf(Opens)] public string WordFamily = "";
 
-        /// <summary>"suffix" where the words end with them.</summary>
+        /// <summary>Where the words have their family: "suffix" if they end with it.</summary>
         [OneOf(AtEnd)] public string WordFamilyPrefixOrSuffix = "";
 
         /// <summary>The letters to choose from, those of the word first.</summary>

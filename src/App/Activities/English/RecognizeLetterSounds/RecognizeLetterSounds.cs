@@ -4,7 +4,7 @@ public class RecognizeLetterSounds : DatasetScript<RecognizeLetterSounds.Questio
 {
     protected internal override int FirstQuestion => 0;
 
-    /// <summary>Each question has two films, which are named after its number.</summary>
+    /// <summary>Hands the question on with its two films, which are named after its number.</summary>
     protected override void Carry(QuestionData question, int questionNumber)
     {
         question.Film = $"q{questionNumber + 1}_correct";

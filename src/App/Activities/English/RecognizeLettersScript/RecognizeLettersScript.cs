@@ -16,7 +16,7 @@ public class RecognizeLettersScript : Component
 
     static readonly string _upperCaseLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>When each letter lights up as it is said.</summary>
+    /// <summary>The cue files that say when each letter lights up as it is said.</summary>
     internal List<TextAsset> _lowercaseLetterAudioCues = [], _capitalLetterAudioCues = [];
 
     List<string> _correctLetters = [];

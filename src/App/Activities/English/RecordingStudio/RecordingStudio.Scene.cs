@@ -57,7 +57,7 @@ static class RecordingStudioScene
                 .Speaks(asked.Question, pitch: 1)))]);
     }
 
-    /// <summary>Its knobs rewind the film and hold it.</summary>
+    /// <summary>Makes the television, whose knobs rewind the film and hold it.</summary>
     static FilmScreen Television(SceneObject television)
     {
         const float Width = 419, Height = 297, X = 436, Y = 396, KnobX = 711, Knob = 0.84f;

@@ -6,7 +6,7 @@ static class SayWhatScene
 {
     const string Skill = "Polite phrases", Question = "What do you say?";
 
-    /// <summary>Situations of the project's own table, each with who is in its film.</summary>
+    /// <summary>The situations from the project's own table, each with who is in its film.</summary>
     static readonly (string Situation, string Place, string Speaker, string Listener, string Thing)[][] _datasets =
     [
         [

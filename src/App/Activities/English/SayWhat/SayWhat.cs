@@ -55,7 +55,7 @@ public class SayWhatPhrase
     [Place] public int PhraseNum;
     public string PhraseStillShot = "", MissingPhraseVideoName = "", TargetPhraseVideoName = "", SkillName = "";
 
-    /// <summary>The first one counts.</summary>
+    /// <summary>The right phrases, of which the first one counts.</summary>
     [Needed] public List<SayWhatPhraseItem> CorrectPhrase = [];
     [Needed] public List<SayWhatPhraseItem> DistracterPhrases = [];
 }

@@ -11,10 +11,10 @@ public class VideoCall : Component
     Routine? _call;
     bool _isNew;
 
-    /// <summary>Another film has been opened.</summary>
+    /// <summary>Notes that another film has been opened.</summary>
     public void Ring() => _isNew = true;
 
-    /// <summary>After a wrong answer only the phrases are heard that weren't before.</summary>
+    /// <summary>Lets the call be heard. After a wrong answer only the phrases are that weren't before.</summary>
     public void Listen()
     {
         _call = Start(Show(_isNew));

@@ -3,7 +3,7 @@ namespace NV.Activities.ShadesOfMeaningPractice;
 /// <summary>A passage whose gaps are filled one after the other.</summary>
 public class ClozeText : Component
 {
-    /// <summary>Letters that nobody sees.</summary>
+    /// <summary>Letters that nobody sees, which keep room for the word.</summary>
     const string Room = "<alpha=#00>nnnnnn<alpha=#FF>";
 
     internal Label _title = null!, _text = null!;

@@ -7,7 +7,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
 {
     const int PassageRecord = 3;
 
-    /// <summary>Its passage is asked even if it has no words.</summary>
+    /// <summary>The record with the passage, as it is asked and as it was read: it is asked even if it has no words.</summary>
     ShadesOfMeaningPracticeQuestionData? _last, _read;
 
     /// <summary>The passage with '…' for each word that is asked for, and these words, in their order.</summary>
@@ -16,7 +16,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
 
     protected internal override string? CountVariable => null;
 
-    /// <summary>Each gap of the passage is a question, too.</summary>
+    /// <summary>How many answers there are: each gap of the passage is a question, too.</summary>
     public override int AnswersInAll => _datasetData.Length + Math.Min(_passage.Count('…'.Equals), _options.Length);
 
     /// <summary>How many gaps of the passage have been filled.</summary>
@@ -25,7 +25,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
     /// <summary>The sentence with the next gap.</summary>
     public string Sentence => SentencesOf(_passage)[FilledGaps];
 
-    /// <summary>For each gap of a passage the sentence around it.</summary>
+    /// <summary>The sentence around each gap of a passage.</summary>
     public static string[] SentencesOf(string passage) => [.. passage.Replace('…', '_').Sentences().Select(place => passage[place])
         .SelectMany(sentence => Enumerable.Repeat(sentence, sentence.Count('…'.Equals)))];
 
@@ -41,7 +41,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
         _gameplayFSM.Set<string[]>("ClozePassageOptions", [.. _options]);
     }
 
-    /// <summary>Gaps come after all words.</summary>
+    /// <summary>Sets a question up; gaps come after all words.</summary>
     public override void SetupQuestion(int questionNumber)
     {
         var isGap = questionNumber > _datasetData.Length;
@@ -75,7 +75,7 @@ public class ShadesOfMeaningPractice : DatasetScript<ShadesOfMeaningPractice.Sha
         [Variable("MixWords", OfAll = true)] public string MixWord = "";
         [Variable("NewWords", OfAll = true)] public string NewWord = "";
 
-        /// <summary>With '…' for each option, in their order.</summary>
+        /// <summary>The passage, with '…' for each option, in their order.</summary>
         public string ClozePassage = "";
         public string Options1 = "", Options2 = "", Options3 = "", Options4 = "";
         public string PassageTitle = "";

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 static class ShowWhatYouKnowScene
 {
 
-    /// <summary>Words that a film can show.</summary>
+    /// <summary>The words of each dataset, which a film can show.</summary>
     static readonly string[][] _datasets =
     [
         ["pond", "blanket", "garden", "pocket", "seed", "puddle", "roof", "sneeze"],

@@ -6,7 +6,7 @@ using NV.Input;
 /// </summary>
 public class ShowWhatYouKnow : Component
 {
-    /// <summary>From this part of the words on there is praise.</summary>
+    /// <summary>The part of the words that must be known for praise.</summary>
     const float Praised = 0.8f;
     const float LargestFont = 5;
 
@@ -21,11 +21,11 @@ public class ShowWhatYouKnow : Component
     /// <summary>All answers of all questions: "target_q3", "distractor1_q3", "distractor2_q3".</summary>
     internal List<AudioClip?> _questionAudio = [];
 
-    /// <summary>Show how many words are known, and of how many.</summary>
+    /// <summary>The texts that show how many words are known, and of how many.</summary>
     internal SmartText[] _outroText = [];
     internal AudioClip[] _numberAudios = [], _rewardAudios = [];
 
-    /// <summary>"out of one" comes first.</summary>
+    /// <summary>The clips for the number of words; "out of one" comes first.</summary>
     internal AudioClip[] _outofAudios = [];
 
     readonly Dictionary<string, bool> _masteryData = [];
@@ -95,11 +95,11 @@ public class ShowWhatYouKnow : Component
     /// <summary>The film that leaves the word out.</summary>
     public string GetQuestionVideoName() => string.Create(CultureInfo.InvariantCulture, $"Cloze{_currentQuestion.QuestionNumber}");
 
-    /// <summary>The film that says it.</summary>
+    /// <summary>The name of the film that says the answer.</summary>
     public string GetQuestionCorrectVideoName() => string.Create(CultureInfo.InvariantCulture,
         $"ClozeAnswer{_currentQuestion.QuestionNumber}");
 
-    /// <summary>Only the first answer for each skill counts.</summary>
+    /// <summary>Notes whether a skill is known: only the first answer for each counts.</summary>
     public void SetMasteryData(bool pass) => _masteryData.TryAdd(_currentQuestion.Skill, pass);
 
     public bool AreQuestionsDone() => _currentQuestion.QuestionNumber == _questions.Count;
@@ -146,7 +146,7 @@ public class ShowWhatYouKnow : Component
     {
         public int QuestionNumber;
 
-        /// <summary>For scenes to note.</summary>
+        /// <summary>Whether it was answered rightly, for scenes to note.</summary>
         public bool? Passed;
         public AudioClip? Correct, Incorrect1, Incorrect2;
 

@@ -11,10 +11,10 @@ public class FlapBoard : WordPicture
     /// <summary>What the board can show: a sentence for each word.</summary>
     internal string[] _words = [], _sentences = [];
 
-    /// <summary>From top to bottom; a row with the gap has text before and after it.</summary>
+    /// <summary>The rows of text from top to bottom; a row with the gap has text before and after it.</summary>
     internal Label[] _before = [], _after = [];
 
-    /// <summary>Each has a letter, and what is seen while it turns.</summary>
+    /// <summary>The flaps. Each has a letter, and what is seen while it turns.</summary>
     internal SceneObject[] _flaps = [];
 
     /// <summary>How much room a flap and a space take, and a row has.</summary>

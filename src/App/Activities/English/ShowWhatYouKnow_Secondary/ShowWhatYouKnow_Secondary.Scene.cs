@@ -23,7 +23,7 @@ static class ShowWhatYouKnow_SecondaryScene
         return Stage.Play(s, picture.Mascot, test);
     });
 
-    /// <summary>Three rows of text, and flaps for the longest word.</summary>
+    /// <summary>Makes the board with three rows of text, and flaps for the longest word.</summary>
     static FlapBoard Board()
     {
         const float Size = 44, Row = 86, Flap = 50;

@@ -3,7 +3,7 @@ using NV.Activities;
 /// <summary>Animals that each show a word. Those come whose words are asked, and stand side by side.</summary>
 public class Herd : ChoiceBoard
 {
-    /// <summary>From one to the next.</summary>
+    /// <summary>How far it is from one animal to the next.</summary>
     const float Step = 2.7f;
 
     /// <summary>What each animal shows, and how it moves if that goes on all the time.</summary>

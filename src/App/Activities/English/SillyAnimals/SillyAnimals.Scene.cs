@@ -53,6 +53,6 @@ static class SillyAnimalsScene
         })), things, Skill);
     }
 
-    /// <summary>Slowly to and fro, as one does under a parachute or a blanket.</summary>
+    /// <summary>Rocks an animal slowly to and fro, as one does under a parachute or a blanket.</summary>
     static ClipKeys Rocks(SceneObject animal) => new AngleKeys(animal, (0, -3), (1.5f, 3), (3, -3)) { Ease = Ease.InOutSine };
 }

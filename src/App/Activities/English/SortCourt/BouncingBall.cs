@@ -5,7 +5,7 @@ namespace NV.Activities;
 /// <summary>How a ball moves: it hops to and fro in its own rhythm, unless somebody holds it.</summary>
 public class BouncingBall : Component
 {
-    /// <summary>Seconds for a hop, and units.</summary>
+    /// <summary>The measures of a hop, in seconds and units.</summary>
     const float HopTime = 1.4f, Floor = -0.35f, Top = 1.1f, Reach = 0.2f, MoveTime = 0.4f;
 
     /// <summary>What is held lies before all else.</summary>
@@ -20,7 +20,7 @@ public class BouncingBall : Component
     float _lane, _part, _speed = 1;
     bool _isBouncing, _wasHeld;
 
-    /// <summary>Its place in the data, from 1 on.</summary>
+    /// <summary>The ball's place in the data, from 1 on.</summary>
     public int Number { get; set; }
 
     /// <summary>How often it has been dropped into a ring.</summary>
@@ -35,7 +35,7 @@ public class BouncingBall : Component
     /// <summary>The middle of the part of the court that is its own.</summary>
     public float Lane => _lane;
 
-    /// <summary>Comes into play.</summary>
+    /// <summary>Lets the ball come into play.</summary>
     public void Enter(float lane)
     {
         (_lane, IsThere) = (lane, true);
@@ -45,7 +45,7 @@ public class BouncingBall : Component
         Get<StateMachine>()!.Send("Start");
     }
 
-    /// <summary>Hops on from where it is.</summary>
+    /// <summary>Lets the ball hop on from where it is.</summary>
     public void Bounce()
     {
         (_from, _part, _isBouncing) = (Object.LocalPosition, 0, true);
@@ -60,7 +60,7 @@ public class BouncingBall : Component
         _order.Order = Held;
     }
 
-    /// <summary>Lies still, to be heard.</summary>
+    /// <summary>Lets the ball lie still, to be heard.</summary>
     public void LieAt(Vector3 place)
     {
         _order.Order = Flying;
@@ -68,7 +68,7 @@ public class BouncingBall : Component
         Tween.Scale(Object, 1, MoveTime);
     }
 
-    /// <summary>Is seen beside others of its kind.</summary>
+    /// <summary>Shows the ball beside others of its kind.</summary>
     public void Review(SceneObject panel, Vector3 place)
     {
         Stop();
@@ -88,7 +88,7 @@ public class BouncingBall : Component
     /// <summary>The screen reader goes from ball to ball, which rest meanwhile.</summary>
     static bool IsListenedTo => ScreenReader.IsOn && Focus.IsShown && Focus.Current?.Get<BouncingBall>() != null;
 
-    /// <summary>In its own part of the court, where it covers nothing.</summary>
+    /// <summary>Whether it is in its own part of the court, where it covers nothing.</summary>
     bool IsHigh => _from.Y <= Floor && _part is > 0.4f and < 0.6f;
 
     protected override void Update()

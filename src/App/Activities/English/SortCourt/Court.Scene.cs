@@ -155,7 +155,7 @@ static class CourtScene
         return ring.At(x, HoopsAt);
     }
 
-    /// <summary>On which all balls of a ring are seen at the end.</summary>
+    /// <summary>Makes the panel on which all balls of a ring are seen at the end.</summary>
     static SceneObject Panel(float x)
     {
         const float Width = 330, Height = 520;

@@ -28,7 +28,7 @@ public class Court : Component
     /// <summary>How many there are to sort: none where nobody could tell what belongs in a ring.</summary>
     public int Count => Rings.All(ring => NameOf(ring) != "") ? ToSort.Count() : 0;
 
-    /// <summary>All but the examples.</summary>
+    /// <summary>The balls to be sorted: all but the examples.</summary>
     IEnumerable<BouncingBall> ToSort => _script._optionsParent.Children.Where(ball => ball.Name is not ("option1" or "option2"))
         .Select(ball => ball.Get<BouncingBall>()!);
 
@@ -96,7 +96,7 @@ public class Court : Component
         }
     }
 
-    /// <summary>Each ring shines and says its name: not all can read it.</summary>
+    /// <summary>Lets each ring shine and say its name: not all can read it.</summary>
     public IEnumerator<Wait> NameRings()
     {
         foreach (var ring in Rings)
@@ -106,7 +106,7 @@ public class Court : Component
         }
     }
 
-    /// <summary>Some are in play at once; the others wait.</summary>
+    /// <summary>Brings balls into play: some are there at once, and the others wait.</summary>
     public void Fill()
     {
         MakeEqual();
@@ -141,7 +141,7 @@ public class Court : Component
     /// <summary>How often that ball has been dropped into a ring, this time included.</summary>
     public int Try(SceneObject? ball) => ball.Live?.Get<BouncingBall>() is { } tried ? ++tried.Tries : 0;
 
-    /// <summary>It says its word once more, and hops back out.</summary>
+    /// <summary>Refuses a ball, which says its word once more and hops back out.</summary>
     public IEnumerator<Wait> Refuse()
     {
         const float Seen = 0.5f;

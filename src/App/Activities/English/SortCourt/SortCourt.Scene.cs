@@ -41,7 +41,7 @@ static class SortCourtScene
 
     static SortCourt.SortCourtObjectData Target(string name) => new() { Text = name, AdditionalAudio = [$"name:{Voice.Say(name).Name}"] };
 
-    /// <summary>All but the example are named by their words.</summary>
+    /// <summary>The balls of a category; all but the example are named by their words.</summary>
     static IEnumerable<SortCourt.SortCourtObjectData> Options(string words, int category) => words.Split(' ').Select((word, i) =>
         new SortCourt.SortCourtObjectData { TargetID = $"category{category}", ID = i == 0 ? $"option{category}" : word, Text = word });
 }

@@ -15,7 +15,7 @@ public class SortCourt : Component
 
     public class SortCourtObjectData
     {
-        /// <summary>The category of a ball.</summary>
+        /// <summary>The category to which the ball belongs.</summary>
         public string TargetID = "";
         public string ID = "";
         [Needed] public string Text = "";
@@ -24,7 +24,7 @@ public class SortCourt : Component
         /// <summary>What else it can say: "name:animals".</summary>
         public List<string> AdditionalAudio = [];
 
-        /// <summary>It belongs to the first category; any other belongs to the second one.</summary>
+        /// <summary>Whether it belongs to the first category; any other belongs to the second one.</summary>
         internal bool IsFirst => TargetID.Contains('1');
     }
 
@@ -34,15 +34,15 @@ public class SortCourt : Component
     protected internal TextAsset _json = null!;
     protected internal StateMachine _gameplayFSM = null!;
 
-    /// <summary>Copied for each ball: with a picture, a text, or a letter.</summary>
+    /// <summary>The templates that are copied for each ball: with a picture, a text, or a letter.</summary>
     internal SceneObject _optionTemplate = null!, _textTemplate = null!, _letterTemplate = null!;
     internal SceneObject _optionsParent = null!;
 
-    /// <summary>Its children are the rings, in the order of the categories.</summary>
+    /// <summary>The object whose children are the rings, in the order of the categories.</summary>
     protected internal SceneObject _dropZoneParent = null!;
     protected internal List<AudioClip> _associatedAudios = [];
 
-    /// <summary>Its children are the panels on which each category is seen at the end.</summary>
+    /// <summary>The object whose children are the panels on which each category is seen at the end.</summary>
     protected internal SceneObject _outroParent = null!;
 
     protected internal readonly List<SceneObject> _dropRings = [];
@@ -130,7 +130,7 @@ public class SortCourt : Component
         ball.Get<StateMachine>()!.Send("Start");
     }
 
-    /// <summary>While balls are only to be heard, they can't be dragged.</summary>
+    /// <summary>Lets balls only be heard, or dragged again.</summary>
     public void EnableClickToListenMode(bool enable)
     {
         _isInClickToListenMode = enable;
@@ -191,7 +191,7 @@ public class SortCourt : Component
         return ball;
     }
 
-    /// <summary>Rows from above, each in the middle.</summary>
+    /// <summary>Lays balls out in rows from above, each in the middle.</summary>
     static void LayoutOptions(List<SceneObject> options, int numPerRow, float step, float above, string posVariable)
     {
         foreach (var (row, balls) in options.Chunk(numPerRow).Index())
@@ -226,10 +226,10 @@ public class SortCourt : Component
         if (((Clickable)sender!).Object is var ball && ball != Dragable.Selected) BounceOn(ball); // it was only tapped
     }
 
-    /// <summary>Beside the rings, or out of a hand that was lost or let go behind a pause.</summary>
+    /// <summary>Lets a ball hop on that fell beside the rings, or out of a hand that was lost or let go behind a pause.</summary>
     void OnDropped(object? sender, GameObjectArgs e) => BounceOn(e.GameObject!);
 
-    /// <summary>From where it was let go.</summary>
+    /// <summary>Lets a ball hop on from where it was let go.</summary>
     void BounceOn(SceneObject ball)
     {
         _touched = null;

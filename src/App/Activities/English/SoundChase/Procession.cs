@@ -7,10 +7,10 @@ public class Procession : Way
 {
     internal ChoiceBoard _board = null!;
 
-    /// <summary>From one in the line to the next, and where they have their feet.</summary>
+    /// <summary>How far it is from one in the line to the next, and where they have their feet.</summary>
     internal float _step, _feet;
 
-    /// <summary>From left to right, and where they stood at first.</summary>
+    /// <summary>The animals from left to right, and where they stood at first.</summary>
     List<ChoiceCard> _standing = [];
     Vector3[] _spots = [];
     int _inLine;

@@ -21,7 +21,7 @@ static class SoundChaseScene
         return Stage.Play(rounds, mascot, chase);
     }, Questions(), skills: "Phonemes");
 
-    /// <summary>It ducks, and water flies up.</summary>
+    /// <summary>Lets the elephant duck, and water fly up.</summary>
     static IEnumerable<ClipKeys> Splashes(Moving elephant)
     {
         var splash = elephant.Stand.Hides(Art.Picture("splash", elephant.Size.Y * 0.5f).Beside(0, -elephant.Size.Y * 0.12f));

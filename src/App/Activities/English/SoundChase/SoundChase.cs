@@ -24,7 +24,7 @@ public class SoundChase : DatasetScript<SoundChase.SoundChaseWordData>
     {
         [Variable("WordsArray", OfAll = true)] public string Word = "";
 
-        /// <summary>As they are written, and the clip of each.</summary>
+        /// <summary>The sounds as they are written, and the name of each one's clip.</summary>
         [Variable("SoundsText")] public string[] Sounds = [];
         [Variable("SoundAudioNames")] public string[] SoundAudioNames = [];
     }

@@ -90,7 +90,7 @@ static class SpecialEffectsScriptScene
     /// <summary>How long the effect is on.</summary>
     const float EffectTime = 2;
 
-    /// <summary>It falls out of the cloud for a while, and goes with any sentence.</summary>
+    /// <summary>Makes the confetti, which falls out of the cloud for a while and goes with any sentence.</summary>
     static Animator Confetti(Puppet cloud)
     {
         const float fall = 0.5f, way = 60;
@@ -120,7 +120,7 @@ static class SpecialEffectsScriptScene
         return desk.Object.Does(("right", [Motions.Fades(on, (0, 0), (0.1f, 1), (EffectTime, 1), (EffectTime + 0.3f, 0))]));
     }
 
-    /// <summary>From the lower edge of the board.</summary>
+    /// <summary>Bounces back from the lower edge of the board.</summary>
     static IEnumerable<ClipKeys> BouncesBack(Moving ball)
     {
         const float edge = 246;

@@ -12,7 +12,7 @@ public class SpecialEffectsScript : Component
     {
         public string Text = "";
 
-        /// <summary>Phrases of the sentence that are left out.</summary>
+        /// <summary>The phrases of the sentence that are left out.</summary>
         public List<string> Blanks = [];
 
         public string SoccerballText = "";
@@ -22,7 +22,7 @@ public class SpecialEffectsScript : Component
     {
         public string Text = "";
 
-        /// <summary>Phrases that can be chosen, and how each is written on its tile.</summary>
+        /// <summary>The phrases that can be chosen, and how each is written on its tile.</summary>
         public List<string> SelectablePhrases = [], TileSummaries = [];
 
         public List<string> Causes = [], Effects = [], SignalWords = [];
@@ -45,7 +45,7 @@ public class SpecialEffectsScript : Component
 
     public int StepsInAll => _steps.Count;
 
-    /// <summary>All that sentences lack. A single word has those of the passages beside it.</summary>
+    /// <summary>The words that sentences lack. A single one has those of the passages beside it.</summary>
     public string[] MissingWords { get; private set; } = [];
 
     /// <summary>Brings what is asked next.</summary>

@@ -9,10 +9,10 @@ namespace NV.Activities;
 /// </summary>
 public abstract class BallSpelling : Component
 {
-    /// <summary>From so many attempts on, the scoreboard shows that the word was hard.</summary>
+    /// <summary>After how many attempts the scoreboard shows that the word was hard.</summary>
     const int HardAttempts = 3;
 
-    /// <summary>Balls above this dash lie in the word.</summary>
+    /// <summary>The number of the dash above which balls lie in the word.</summary>
     const int MeasuringDash = 4;
 
     static readonly Color _hardColor = new(1, 0.45882353f, 0.41568628f);
@@ -20,7 +20,7 @@ public abstract class BallSpelling : Component
     /// <summary>The activity's questions, by dataset.</summary>
     internal TextAsset _json = null!;
 
-    /// <summary>Each has a <see cref="PulseScale"/>, a <see cref="Dragable"/> and a label.</summary>
+    /// <summary>The balls. Each has a <see cref="PulseScale"/>, a <see cref="Dragable"/> and a label.</summary>
     internal List<SceneObject> _balls = [];
     internal List<SceneObject> _dashes = [];
 
@@ -33,7 +33,7 @@ public abstract class BallSpelling : Component
     /// <summary>Holds what the screen reader knows of the balls.</summary>
     internal SceneObject AccesibleBallsParent = null!;
 
-    /// <summary>Right balls that were pointed out.</summary>
+    /// <summary>The right balls that were pointed out.</summary>
     internal List<SceneObject> CorrectBalls = [];
 
     private protected DragMultipleChoice _multipleChoice = null!;
@@ -49,7 +49,7 @@ public abstract class BallSpelling : Component
 
     private protected abstract StateMachine Machine { get; }
 
-    /// <summary>What a question says.</summary>
+    /// <summary>The word of a question, and the letters on its balls.</summary>
     private protected abstract (string Word, string Letters) QuestionAt(int index);
 
     /// <summary>Begins the next question with balls on which nothing is written.</summary>
@@ -73,7 +73,7 @@ public abstract class BallSpelling : Component
         GetFirstAccessibleBall();
     }
 
-    /// <summary>Wrong balls roll back.</summary>
+    /// <summary>Lets wrong balls roll back.</summary>
     public void PutBackIncorrectBalls()
     {
         foreach (var ball in _multipleChoice.GetIncorrectlyPlaced()) _multipleChoice.RemoveChoice(ball, true, true);

@@ -51,7 +51,7 @@ public class SpellBall : BallSpelling
     {
         public int QuestionNumber;
 
-        /// <summary>All that the balls say, those of the word included.</summary>
+        /// <summary>The letters on all balls, those of the word included.</summary>
         public string Letters = "";
         public string Word = "";
     }

@@ -42,7 +42,7 @@ public class SpellBallShowdown : BallSpelling
         return ForceNext(index => _multipleChoice.GetItemForLocation(index).Live?.Object);
     }
 
-    /// <summary>Once help has begun, it goes on to the end of the word.</summary>
+    /// <summary>Goes on helping to the end of the word, once help has begun.</summary>
     public void GoOnHelping()
     {
         if (_isHelping) ForceNextCorrectLetter();
@@ -52,7 +52,7 @@ public class SpellBallShowdown : BallSpelling
 
     public class SpellBallShowdownQuestionData
     {
-        /// <summary>All that the balls say, those of the word included.</summary>
+        /// <summary>The letters on all balls, those of the word included.</summary>
         public string Letters = "";
         public string TargetWord = "", InternalSkillName = "";
     }

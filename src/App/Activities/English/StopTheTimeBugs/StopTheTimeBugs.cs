@@ -28,7 +28,7 @@ public class StopTheTimeBugs : Component
     internal StateMachine _gameplay = null!;
     internal Sprite _landmark = null!;
 
-    /// <summary>For what stands before it.</summary>
+    /// <summary>The picture for what stands before the landmark.</summary>
     internal Sprite _layer = null!;
 
     QuestionData[] _datasetData = [];
@@ -47,7 +47,7 @@ public class StopTheTimeBugs : Component
         /// <summary>A blank is written as four underscores.</summary>
         public string Question = "";
 
-        /// <summary>What it is about.</summary>
+        /// <summary>What the question is about.</summary>
         public string PartOfQuestion = "";
 
         [OneOf("Yes", "No")] public string CorrectAnswer = "", Distractor = "";
@@ -66,7 +66,7 @@ public class StopTheTimeBugs : Component
         internal string Highlight => string.IsNullOrEmpty(PartOfCorrect) ? Question : PartOfCorrect;
     }
 
-    /// <summary>All questions have the same two answers, each always on its side.</summary>
+    /// <summary>Whether all questions have the same two answers, each always on its side.</summary>
     bool HasStaticAnswers => _datasetData.Select(question => question.CorrectAnswer).Distinct(Wording.Comparer).Count() == 2;
 
     (string Left, string Right) SideAnswers => _datasetData[0] is var first && first.Distractor == "Yes" ? ("Yes", "No")
@@ -160,7 +160,7 @@ public class StopTheTimeBugs : Component
         return cards.Length == 0 ? [] : cards[Math.Min(_reviewed, cards.Length - 1)];
     }
 
-    /// <summary>Whole sentences need more room than parts of them.</summary>
+    /// <summary>How many are seen at once in the review: whole sentences need more room than parts of them.</summary>
     int ReviewedAtOnce => HasStaticAnswers ? 4 : 6;
 
     /// <returns>Whether there is more to review.</returns>

@@ -24,14 +24,14 @@ public class TimeBugs : Component
     /// <summary>Where a landmark stands in the dome: one is too far aside for it, another too high.</summary>
     public Vector3 InDome(Vector3 place) => place with { X = place.X > 1 ? -0.32f : place.X, Y = Math.Min(place.Y, -0.08f) };
 
-    /// <summary>As large as its dome allows.</summary>
+    /// <summary>Shows the landmark, as large as its dome allows.</summary>
     public IEnumerator<Wait> ShowLandmark()
     {
         var size = Math.Min(LandmarkSize, DomeWidth / Math.Max(1, _landmark[0].Size.X));
         yield return Tween.Scale(_landmark[0].Object.Parent!, size, 0.5f);
     }
 
-    /// <summary>One for each question, as far as there is room.</summary>
+    /// <summary>Lets a bug come for each question, as far as there is room.</summary>
     public IEnumerator<Wait> Come(int count)
     {
         (_count, _there, _left, _answered) = (count, Math.Min(count, _bugs.Length), Math.Min(count, _bugs.Length), 0);
@@ -46,7 +46,7 @@ public class TimeBugs : Component
         yield return Wait.Seconds(ComingTime);
     }
 
-    /// <summary>They are glad of a wrong answer.</summary>
+    /// <summary>Lets the bugs laugh: they are glad of a wrong answer.</summary>
     public void Laugh()
     {
         const float Hop = 0.14f, Tilt = 20, Time = 0.12f;

@@ -8,7 +8,7 @@ public class StoryTray : Component
     internal StateMachine _gameplayFSM = null!;
     internal SceneObject _card = null!;
 
-    /// <summary>One for each part; the titles have nothing between them.</summary>
+    /// <summary>The texts on both sides, one for each part; the titles have nothing between them.</summary>
     internal Label[] _left = [], _right = [];
     internal SceneObject[] _names = [];
 

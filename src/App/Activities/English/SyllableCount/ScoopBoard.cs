@@ -11,10 +11,10 @@ public class ScoopBoard : CountBoard
     /// <summary>Where the lowest one sits on the cone.</summary>
     internal Vector3 _cone;
 
-    /// <summary>Comes onto the last one when all parts are read.</summary>
+    /// <summary>The cherry that comes onto the last scoop when all parts are read.</summary>
     internal SceneObject _cherry = null!;
 
-    /// <summary>One that has slid off, in the colours of the scoops.</summary>
+    /// <summary>The scoop that has slid off, in the colours of the others.</summary>
     internal SceneObject _fallen = null!;
     internal Picture[] _fallenLooks = [];
 
@@ -51,7 +51,7 @@ public class ScoopBoard : CountBoard
         for (var i = 0; i < count; i++) _lamps[i].Object.LocalScale = _dishScale;
     }
 
-    /// <summary>All that are on sit on the cone, in the order in which they came.</summary>
+    /// <summary>Lets all scoops that are on sit on the cone, in the order in which they came.</summary>
     protected override void Changed()
     {
         _scoops.RemoveAll(lamp => !_lights[lamp].IsActive);
@@ -73,7 +73,7 @@ public class ScoopBoard : CountBoard
         if (Lit != _right) Light(_right);
     }
 
-    /// <summary>From the top down.</summary>
+    /// <summary>Writes a part on its scoop, from the top down.</summary>
     protected override void Tell(int number, string part)
     {
         Write(_scoops[^(number + 1)], part);

@@ -125,7 +125,7 @@ static class SyllableSplitScene
         };
     }
 
-    /// <summary>Each dataset has clips of its own, under the same names.</summary>
+    /// <summary>Makes the clips of a dataset, which have the same names in each.</summary>
     static ContentBundle Voices(SyllableSplitQuestion[] questions, int index)
     {
         var voices = new ContentBundle($"{index + 1}");

@@ -10,7 +10,7 @@ public class SyllableSplit : Component
 
     public TextAsset Json = null!;
 
-    /// <summary>Its object also has the splitter.</summary>
+    /// <summary>The word to be split; its object also has the splitter.</summary>
     public SmartText SplitWordText = null!;
     public SmartText FullWordText = null!, Syllable1Text = null!, Syllable2Text = null!, SentenceText = null!;
     public List<AudioClip?> RewardAudios = [];
@@ -90,7 +90,7 @@ public class SyllableSplit : Component
     /// <summary>Shows the sentence with a word.</summary>
     public void SetupSentence(int word) => SetupSentence(GetWord(word));
 
-    /// <summary>With '…' in the place of the word.</summary>
+    /// <summary>The sentence, with '…' in the place of the word.</summary>
     public string SentenceWithGap => GappedSentence.Of(Question.TargetSentence1, Question.TargetSentence2);
 
     /// <summary>Reads the sentence with a word.</summary>
@@ -139,7 +139,7 @@ public class SyllableSplit : Component
         SentenceText.Text =
             $"{Question.TargetSentence1} <u>{word}</u>{(Question.TargetSentence2 is "." or "?" or "!" ? "" : " ")}{Question.TargetSentence2}";
 
-    /// <summary>Each question is a list of its fields, by name.</summary>
+    /// <summary>Reads a dataset, in which each question is a list of its fields, by name.</summary>
     List<SyllableSplitQuestion> ParseJson(int dataset)
     {
         var datasets = JSONHelper.Read(Json.Text)?["DatasetInfos"]?.AsArray() ?? [];
@@ -180,7 +180,7 @@ public class SyllableSplit : Component
 
 public struct SyllableSplitQuestion()
 {
-    /// <summary>Its place in the data, from 1 on.</summary>
+    /// <summary>The question's place in the data, from 1 on.</summary>
     internal int Number;
 
     public string SkillNameSplit = "", SkillNameIdentify = "";

@@ -104,7 +104,7 @@ static class SyllableStoryScene
         return boxes;
     }
 
-    /// <summary>Pieces of chocolate below the letters that are tapped.</summary>
+    /// <summary>Makes the pieces of chocolate below the letters that are tapped.</summary>
     static ChocolateBar Bar(SceneObject letters)
     {
         const int most = 12;

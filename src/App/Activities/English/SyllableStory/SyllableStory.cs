@@ -39,7 +39,7 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
 
     public void StoreClickedLetter(string letter, int occurrence) => _wordOccurrenceClicked.Add(NameOf(letter, occurrence));
 
-    /// <summary>Brackets, which show syllables, count as clicked.</summary>
+    /// <summary>Whether a letter has been clicked; brackets, which show syllables, count as if they were.</summary>
     public bool HasBeenClickedLetter(string letter, int occurrence) =>
         letter.Contains('[') || letter.Contains(']') || _wordOccurrenceClicked.Contains(NameOf(letter, occurrence));
 
@@ -51,7 +51,7 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
 
     public bool IsVowel(string letter) => Vowels.Contains(letter, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Each once; "rhythm" has none.</summary>
+    /// <summary>The vowels of a word, each once; "rhythm" has none.</summary>
     public string[] VowelsOf(string word) => [.. word.Letters().Where(IsVowel).Distinct()];
 
     public bool HasVowels(string word) => VowelsOf(word).Length > 0;
@@ -81,7 +81,7 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
         IsFirst = questionNumber == FirstQuestion;
     }
 
-    /// <summary>Each letter as wide as a piece of chocolate.</summary>
+    /// <summary>The word with each letter as wide as a piece of chocolate.</summary>
     public string InPieces(string word) => $"<mspace=1.525em>{word}</mspace>";
 
     static string NameOf(string letter, int occurrence) => letter + occurrence.ToString(CultureInfo.InvariantCulture);
@@ -95,7 +95,7 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
         public string? Picture;
         public string TargetWord = "";
 
-        /// <summary>With '_' between them.</summary>
+        /// <summary>The syllables, with '_' between them.</summary>
         public string Syllables = "";
     }
 }

@@ -7,7 +7,7 @@ public class SoundBoxes : Component
 {
     internal SceneObject[] _boxes = [];
 
-    /// <summary>Lies over the box whose sound changes.</summary>
+    /// <summary>The mark that lies over the box whose sound changes.</summary>
     internal SceneObject _changing = null!;
     internal Label _letters = null!;
     internal float _step;

@@ -57,7 +57,7 @@ static class SymphonemeScene
     }).HelpsIn(SpokenLanguage.Spanish, ("Add", "Ahora agrega:"), ("Delete", "Ahora quita:"),
         ("Substitute", "Ahora cambia un sonido por otro:"));
 
-    /// <summary>Below the banner, a box for each sound.</summary>
+    /// <summary>Makes a box for each sound below the banner.</summary>
     static SoundBoxes Boxes()
     {
         const float Size = 50;

@@ -48,7 +48,7 @@ public class Symphoneme : DatasetScript<Symphoneme.SymphonemeQuestionData>
     {
         public int QuestionNumber;
 
-        /// <summary>"Add", "Delete" or "Substitute", or a word that begins like them.</summary>
+        /// <summary>What happens to the sound: "Add", "Delete" or "Substitute", or a word that begins like them.</summary>
         public string AddDeleteSubstitute = "";
         public string SkillName = "", ShowLetters = "";
 

@@ -7,7 +7,7 @@ static class TextExpertScene
     /// <summary>Where the book lies, and where its two pages begin and end in it.</summary>
     const float BookX = 484, BookY = 322, PageWidth = 264, Left = -284, Right = 23, Top = -252, Bottom = 204;
 
-    /// <summary>On the signs, in the order in which they are reached.</summary>
+    /// <summary>The words on the signs, in the order in which they are reached.</summary>
     static readonly string[] _stops =
         ["contents", "heading", "caption", "bold word", "title", "page number", "picture", "glossary", "glossary"];
 
@@ -146,7 +146,7 @@ static class TextExpertScene
 
     static PageColumn Column(SceneObject page, float left) => new(page, left, Top, PageWidth, isCircled: true);
 
-    /// <summary>On the left what is looked for, on the right where to find it.</summary>
+    /// <summary>Makes two pages: on the left what is looked for, on the right where to find it.</summary>
     static SceneObject Contents(TextbookSection own)
     {
         var page = new SceneObject("Contents");

@@ -6,7 +6,7 @@ public class NameTags : Component
     const float TieTime = 0.3f, Sag = 0.2f;
     const int Points = 14;
 
-    /// <summary>Named like the parts.</summary>
+    /// <summary>The tags, named like the parts.</summary>
     internal SceneObject[] _tags = [];
     internal Line[] _strings = [];
 
@@ -26,7 +26,7 @@ public class NameTags : Component
         _tied[index] = (found, Clock.Now);
     }
 
-    /// <summary>They follow parts that are still on their way back to the page.</summary>
+    /// <summary>Lets tags follow parts that are still on their way back to the page.</summary>
     protected override void LateUpdate()
     {
         foreach (var (index, (part, since)) in _tied)

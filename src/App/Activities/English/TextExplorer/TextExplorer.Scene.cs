@@ -4,7 +4,7 @@ static class TextExplorerScene
 {
     const string Skill = "Text features";
 
-    /// <summary>With what is drawn beside it, the page stays within the play area.</summary>
+    /// <summary>The measures of the page: with what is drawn beside it, it stays within the play area.</summary>
     const float PageX = 850, PageY = 316, PageWidth = 470, PageHeight = 576, Edge = 34;
 
     static readonly string[] _names = ["title", "picture", "caption", "heading", "bold word", "page number"];
@@ -174,7 +174,7 @@ static class TextExplorerScene
 
     static float TagY(int i) => 225 + i * 71;
 
-    /// <summary>Lies over a tag, and lights up while something is held above it.</summary>
+    /// <summary>Makes the area over a tag, which lights up while something is held above it.</summary>
     static SceneObject DropBox(string tag)
     {
         const float width = 216, height = 70;

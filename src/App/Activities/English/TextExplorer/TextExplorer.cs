@@ -10,13 +10,13 @@ public class TextExplorer : Component
 {
     internal StateMachine _introFsm = null!, _tableofcontentsFsm = null!, _openBookFsm = null!;
 
-    /// <summary>Found by their names, in the taught language and in the student's own.</summary>
+    /// <summary>The clips, found by their names, in the taught language and in the student's own.</summary>
     internal List<AudioClip> _questionAudio = [], _l1Audio = [];
 
     /// <summary>Where the title and a heading are dropped; a child of each lights up meanwhile.</summary>
     internal SceneObject _titleDropBox = null!, _headingDropBox = null!;
 
-    /// <summary>Show what was dropped.</summary>
+    /// <summary>The texts that show what was dropped.</summary>
     internal SmartText _titleText = null!, _headingText = null!;
     internal SmartText? _otherTitleText, _otherHeadingText;
 

@@ -11,16 +11,16 @@ public partial class StoryGaps : Component
     /// <summary>A tile lies on the gap, and the verdict on the tile.</summary>
     const float Before = 0.1f;
 
-    /// <summary>Each holds a tile.</summary>
+    /// <summary>The buttons, each of which holds a tile.</summary>
     SceneObject[] _buttons = [];
     string _lines = "";
     internal SmartText _text = null!;
 
-    /// <summary>Its first child is what is seen of it.</summary>
+    /// <summary>The gap, whose first child is what is seen of it.</summary>
     internal SceneObject _gap = null!;
     internal Verdict _verdict = null!;
 
-    /// <summary>From the middle of a button to that of the next.</summary>
+    /// <summary>How far it is from the middle of a button to that of the next.</summary>
     internal float _step;
 
     /// <summary>How many of them fill a row.</summary>
@@ -43,7 +43,7 @@ public partial class StoryGaps : Component
         WordPicture.MakeEqual(Tiles.Select(tile => tile.Get<Label>()!), size);
     }
 
-    /// <summary>0 stands for the right word.</summary>
+    /// <summary>The number of a tile; 0 stands for the right word.</summary>
     public int NumberOf(SceneObject? tile) => CorrectAnswer.IsRight(tile) ? 0 : 1 + Array.IndexOf(Tiles, tile);
 
     public void LetTake(bool areFree)

@@ -149,7 +149,7 @@ static class TimeSeekersScene
             Stage.Group(part, Art.Picture("hourglass#" + part, height).Beside(0, -from * scale)).Beside(0, from * scale);
     }
 
-    /// <summary>Around the hourglass.</summary>
+    /// <summary>Where a word waits: around the hourglass.</summary>
     static Vector2 HomeOf(int word) => new(word % 2 == 0 ? 334 : 926, word < 2 ? 310 : 480);
 
     /// <summary>A story, with missing words in brackets, and what is said on the way there and back.</summary>

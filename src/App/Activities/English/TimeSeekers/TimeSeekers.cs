@@ -31,7 +31,7 @@ public class TimeSeekers : Component
     List<string> _filledSentences = [];
     readonly Dictionary<int, int> _blankToLineNumber = [];
 
-    /// <summary>By line with a blank: the colour of the word of each pass.</summary>
+    /// <summary>The colour of the word of each pass, for each line with a blank.</summary>
     Dictionary<int, Color>[] _highlights = [];
     bool _hasBeenHighlighted;
 
@@ -133,7 +133,7 @@ public class TimeSeekers : Component
     public SceneObject[] Buttons => [.. _buttons.Where(button => button.IsActive)];
     public SceneObject[] Tiles => Array.ConvertAll(Buttons, button => button.Children[0]);
 
-    /// <summary>Long lines have smaller letters, and so smaller blanks.</summary>
+    /// <summary>Places the drop box on the blank: long lines have smaller letters, and so smaller blanks.</summary>
     public void PositionDropBoxOnBlank()
     {
         _dropBox.Position = new(_blankSentenceText.WordRect(Blank, 0).Center, _dropBox.Position.Z);
@@ -160,7 +160,7 @@ public class TimeSeekers : Component
         _gameplayFsm.Set("CuePointIndex", _gameplayFsm.Get<int>("CuePointIndex") + line.Text.Length + 1);
     }
 
-    /// <summary>As it is read aloud, with "…" for what is missing.</summary>
+    /// <summary>A line as it is read aloud, with "…" for what is missing.</summary>
     public string SaidLine(int lineNumber) =>
         SmartText.StripTags(_fillInTheBlankPages[lineNumber].TextWithBlank).Replace(Blank, "…", StringComparison.Ordinal);
 

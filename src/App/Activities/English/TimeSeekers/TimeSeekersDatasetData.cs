@@ -29,16 +29,16 @@ public class TimeSeekersStoryPage
 {
     public string Text = "";
 
-    /// <summary>With "____" for what is missing, or "n/a".</summary>
+    /// <summary>The line with "____" for what is missing, or "n/a".</summary>
     [OneOf(TimeSeekers.NoBlank)] public string TextWithBlank = "";
 
     public string CorrectWord = "", WordListAudio = "", WordListIcon = "";
 
-    /// <summary>By pass; empty where none is highlighted.</summary>
+    /// <summary>The words to highlight in each pass; empty where none is.</summary>
     public string[] WordsToHighlight = [];
 }
 
-/// <summary>On a screen of 800 × 600, from its upper left corner.</summary>
+/// <summary>A place on a screen of 800 × 600, from its upper left corner.</summary>
 public class TimeSeekersLocation
 {
     public float X, Y;

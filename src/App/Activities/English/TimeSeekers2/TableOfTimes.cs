@@ -7,7 +7,7 @@ public class TableOfTimes : Component
 
     internal TimeSeekers2 _script = null!;
 
-    /// <summary>Stands where the missing cell will be.</summary>
+    /// <summary>The picture that stands where the missing cell will be.</summary>
     internal Sprite _gap = null!;
     internal Vector2 _size;
 

@@ -91,7 +91,7 @@ static class TimeSeekers2Scene
         Var<SceneObject?[]> Things(string name, SceneObject[] things) => play.Declare<SceneObject?[]>(name, [.. things]);
     }
 
-    /// <summary>Its size and the places of text and picture come with the table.</summary>
+    /// <summary>Makes a cell, whose size and places of text and picture come with the table.</summary>
     static SceneObject Cell()
     {
         var cell = Paper.Panel(200, 90, 18, "#EEF3FC").Named("Cell");

@@ -33,7 +33,7 @@ public class TimeSeekers2 : Component
         WriteAll("ReviewItems", [.. _datasetData.ReviewItems.Select(item => item.ReviewText)], thing => thing.Children[TextChild]);
     }
 
-    /// <summary>One, if the dataset has it.</summary>
+    /// <summary>How many questions there are: one, if the dataset has it.</summary>
     public int QuestionsToAsk
     {
         get
@@ -84,7 +84,7 @@ public class TimeSeekers2 : Component
         if (icon == "") cell.Children[IconChild].IsActive = false;
     }
 
-    /// <summary>Only things that have a text remain in the list.</summary>
+    /// <summary>Writes texts on things. Only those that have one remain in the list.</summary>
     void WriteAll(string variable, string[] texts, Func<SceneObject, SceneObject> label)
     {
         SceneObject?[] used = [.. Things(variable).OfType<SceneObject>().ToArray().Grown(texts.Length).Take(texts.Length)];

@@ -2,12 +2,12 @@ public class TimeSeekers2DatasetData
 {
     public TimeSeekers2BackgroundKnowledge[] BackgroundKnowledgeWords = [];
 
-    /// <summary>"vertical", or anything else.</summary>
+    /// <summary>How the table lies: "vertical", or anything else.</summary>
     [OneOf("vertical")] public string TableType = "";
 
     public string Question = "";
 
-    /// <summary>Parts of the question, with "; " between.</summary>
+    /// <summary>The parts of the question that stand out, with "; " between.</summary>
     public string QuestionTextToHighlight = "";
     public string CorrectAnswer = "", Distractor1 = "", Distractor2 = "", LeoAnimSignText = "", EnglishTerm = "";
     public string[] TextToAnimate = [];

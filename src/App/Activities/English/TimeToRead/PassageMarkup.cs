@@ -39,10 +39,10 @@ static partial class PassageMarkup
 
     public static string FixSuperAndSubScripts(string page) => page.Replace("superscript>", "sup>").Replace("subscript>", "sub>");
 
-    /// <summary>Bold words can be looked up.</summary>
+    /// <summary>Makes bold words such that they can be looked up.</summary>
     public static string MakeBoldBolder(string page) => Bold.Replace(page, "<style=\"bolder\"><link=\"$1\">$1</link></style>");
 
-    /// <summary>As a page is read aloud.</summary>
+    /// <summary>The text of a page as it is read aloud.</summary>
     public static string ToSpeech(string richText) => SmartText.StripTags(richText).Replace('\n', ' ').Trim();
 
     [GeneratedRegex("<title>(.+?)</title>")]

@@ -17,10 +17,10 @@ public class TimeToRead : Component
     internal SmartText _leftPageText = null!, _rightPageText = null!, _leftPageFooter = null!, _rightPageFooter = null!,
         _leftPageNumber = null!, _rightPageNumber = null!;
 
-    /// <summary>Stands over the picture on the first page.</summary>
+    /// <summary>The title that stands over the picture on the first page.</summary>
     internal SmartText _title = null!;
 
-    /// <summary>Seen only where nobody else has brought the book.</summary>
+    /// <summary>What is seen around the book only where no other activity has brought it.</summary>
     internal SceneObject? _surroundings;
     internal WaitForLoading _loading = null!;
 
@@ -39,7 +39,7 @@ public class TimeToRead : Component
     public enum PassageType { None, Informational, CCFiction, CCNonfiction }
     public enum PassageDifficulty { None, BelowBasic, Basic, Proficient }
 
-    /// <summary>Another activity shows the book.</summary>
+    /// <summary>Whether another activity shows the book.</summary>
     public bool IsGuest => Object.Scene!.Host != null;
 
     public TimeToReadDatasetData ParseJson(int dataset) =>
@@ -79,7 +79,7 @@ public class TimeToRead : Component
     public string GetTitleTextOnly(string text) =>
         PassageMarkup.Title.Match(text) is { Success: true } title ? title.Groups[1].Value : text;
 
-    /// <summary>Pages that are left out keep their numbers to themselves.</summary>
+    /// <summary>Makes the pages of a book. Those that are left out keep their numbers to themselves.</summary>
     public List<PageData> ConvertPagesToRichText(string[] dataPages, int dataset, string title)
     {
         var pages = new List<PageData>();
@@ -190,7 +190,7 @@ public class TimeToRead : Component
 
     public class PageData
     {
-        /// <summary>Rich text, or the name of a picture.</summary>
+        /// <summary>The page's rich text, or the name of a picture.</summary>
         public string PageText = "";
         public string PageNumber = "", BookTitle = "";
     }

@@ -66,7 +66,7 @@ static class TuneInScene
             Stage.Play(rounds, picture.Mascot, exercise));
     }
 
-    /// <summary>Its lamps light up, while it stands still: the answers are on it.</summary>
+    /// <summary>Lets the radio's lamps light up while it stands still: the answers are on it.</summary>
     static IEnumerable<ClipKeys> TurnsOn(Moving radio)
     {
         var on = Art.Of("story-radio-on", radio.Size.Y);

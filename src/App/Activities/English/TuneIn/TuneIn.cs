@@ -45,7 +45,7 @@ public class TuneIn : Component
     internal string GetQuestionWord(int question) =>
         _datasetData[question].QuestionWord is var word && IsAbsent(word) ? "" : word.Trim();
 
-    /// <summary>None if there are none.</summary>
+    /// <summary>The words that matter in a question; null if there are none.</summary>
     internal string[]? GetImportantWords(int question) => _datasetData[question].ImportantWords is var words && IsAbsent(words) ? null
         : words.Trim().Split('|', StringSplitOptions.RemoveEmptyEntries);
 

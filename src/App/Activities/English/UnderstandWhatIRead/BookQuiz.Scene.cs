@@ -99,7 +99,7 @@ static class BookQuiz
         return [english, spanish];
     }
 
-    /// <summary>On a page of 800 × 600.</summary>
+    /// <summary>What is drawn around the cover, on a page of 800 × 600.</summary>
     const string AroundCover = """
         <svg xmlns="http://www.w3.org/2000/svg" width="800" height="600"><rect x="244" y="98" width="279" height="266" rx="24" fill="none"
         stroke="#FFC53D" stroke-width="12"/></svg>

@@ -4,7 +4,7 @@ public partial class UnderstandWhatIRead
     {
         public UWIRQuestionData[] PreQuestions = [], MidQuestions = [], EndQuestions = [], Questions = [];
 
-        /// <summary>The dataset of the book.</summary>
+        /// <summary>The number of the book's dataset.</summary>
         public int BookNum;
     }
 
@@ -14,10 +14,10 @@ public partial class UnderstandWhatIRead
         [Place, NonSerialized] public int Place;
         [Needed] public string Question = "";
 
-        /// <summary>Stands there when the question is asked again.</summary>
+        /// <summary>What stands there when the question is asked again.</summary>
         public string StubQuestion = "";
 
-        /// <summary>"vocabulary" if it is about a word that the book explains.</summary>
+        /// <summary>What kind of question it is: "vocabulary" if it is about a word that the book explains.</summary>
         [OneOf("vocabulary")] public string Type = "";
         public string Skill = "", GlossaryWord = "";
 
@@ -30,10 +30,10 @@ public partial class UnderstandWhatIRead
         /// <summary>The right one is the first; before the book is read, all are.</summary>
         [Needed] public string[] Answers = [];
 
-        /// <summary>Where to look again.</summary>
+        /// <summary>The pages on which to look again.</summary>
         public UWIRFeedbackPage[] IncorrectPages = [];
 
-        /// <summary>"true" if question and answers can be heard.</summary>
+        /// <summary>Whether question and answers can be heard: then it is "true".</summary>
         [OneOf("true")] public string PlaysQaAudio = "";
     }
 

@@ -16,10 +16,10 @@ public partial class UnderstandWhatIRead
 
     internal Clickable _leftArrow = null!, _rightArrow = null!;
 
-    /// <summary>From one to the next.</summary>
+    /// <summary>How far it is from one button to the next.</summary>
     internal Vector3 _buttonOffset = new(0.46f, 0, 0);
 
-    /// <summary>By page: whether it can be opened.</summary>
+    /// <summary>The buttons of the pages, and whether each can be opened.</summary>
     readonly OrderedDictionary<Clickable, bool> _numberButtons = [];
     Clickable? _curSelectedNumberButton;
     bool _scrollArrowsActive;

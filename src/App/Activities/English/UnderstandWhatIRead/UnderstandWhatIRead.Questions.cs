@@ -7,7 +7,7 @@ public partial class UnderstandWhatIRead
 {
     const int MostAnswers = 4;
 
-    /// <summary>In units of the tablet, and of time for a picture.</summary>
+    /// <summary>How wide a page is, in units of the tablet, and for how many seconds a picture is shown.</summary>
     const float PageWidth = 8, LookTime = 2;
 
     /// <summary>The letters that the names of clips end with which are heard one after the other.</summary>
@@ -32,7 +32,7 @@ public partial class UnderstandWhatIRead
     /// <summary>The board with the answers.</summary>
     internal SceneObject _choicesObject = null!;
 
-    /// <summary>Lies over a page.</summary>
+    /// <summary>The highlight that lies over a page.</summary>
     internal Sprite _pageHighlight = null!;
 
     /// <summary>Whether they can still be chosen.</summary>
@@ -153,7 +153,7 @@ public partial class UnderstandWhatIRead
         if (_book.Live?._glossaryManager is { IsActive: true } card) card.CloseGlossary();
     }
 
-    /// <summary>Only the right answer can be chosen any more.</summary>
+    /// <summary>Lets only the right answer be chosen from now on.</summary>
     public void SetupForceCorrect()
     {
         foreach (var choice in _choices.Keys.Select(choice => choice.Object).Where(choice => choice.IsActive))
@@ -262,7 +262,7 @@ public partial class UnderstandWhatIRead
         SetGameplayObjectVariable(own?.Result, languageVariable);
     }
 
-    /// <summary>Clips that are heard one after the other, in their order however they come.</summary>
+    /// <summary>Loads clips that are heard one after the other, in their order however they come.</summary>
     IEnumerator<Wait> SetupFeedbackSequence(string feedbackName)
     {
         foreach (var (arrayName, bundle) in new[] { (feedbackName, _datasetBundle), (feedbackName + "Language", _languageBundle) })
@@ -284,7 +284,7 @@ public partial class UnderstandWhatIRead
 
     void SetGameplayObjectVariable(AudioClip? clip, string variable) => _gameplayFSM.Set(variable, clip);
 
-    /// <summary>As many as there is room for, the right one among them.</summary>
+    /// <summary>Deals as many answers as there is room for, the right one among them.</summary>
     void DealAnswers()
     {
         var wrong = Enumerable.Range(1, _question.Answers.Length - 1).ToList();
@@ -333,7 +333,7 @@ public partial class UnderstandWhatIRead
         book.GlossaryEnabled = isReadable;
     }
 
-    /// <summary>Nobody reads, no word is lit, and no card of one is open.</summary>
+    /// <summary>Tidies the book up: nobody reads, no word is lit, and no card of one is open.</summary>
     void Tidy()
     {
         if (_book.Live is not { } book) return;

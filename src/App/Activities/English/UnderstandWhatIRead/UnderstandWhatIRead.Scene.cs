@@ -6,7 +6,7 @@ static class UnderstandWhatIReadScene
 {
     const string Skill = "Story details";
 
-    /// <summary>Pages on the tablet are so much smaller than in an open book.</summary>
+    /// <summary>How large pages on the tablet are, against those in an open book.</summary>
     const float BookSize = 0.64f;
 
     const float AnswerWidth = 352, AnswerStep = 104;
@@ -115,7 +115,7 @@ static class UnderstandWhatIReadScene
         return text;
     }
 
-    /// <summary>On a lower corner of the bubble.</summary>
+    /// <summary>Makes a badge on a lower corner of the bubble.</summary>
     static SceneObject Badge(string name, string icon, Color color, float x) =>
         Stage.Group(name, Art.Shaped("Round", new(40, 40, 20, Colors.PaperColor) { Edge = 3, EdgeColor = color.WithAlpha(0.4f) }),
             Art.Icon(icon, color, 24)).Beside(x, 57);

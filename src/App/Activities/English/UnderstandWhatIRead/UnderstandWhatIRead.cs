@@ -14,7 +14,7 @@ public partial class UnderstandWhatIRead : Component
 {
     const string Book = "DecodableBooks", Bundles = "understandwhatiread/understandwhatiread_ds";
 
-    /// <summary>From the next dataset on, nothing is said in other languages.</summary>
+    /// <summary>The last dataset in which anything is said in other languages.</summary>
     const int LastTranslated = 999;
 
     internal TextAsset _json = null!;

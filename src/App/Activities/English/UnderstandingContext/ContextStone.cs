@@ -7,7 +7,7 @@ public class ContextStone : WordPicture
 
     string _sentence = "";
 
-    /// <summary>Words that help together are tapped as one.</summary>
+    /// <summary>Offers clues: words that help together are tapped as one.</summary>
     public void Offer(string[] clues)
     {
         foreach (var clue in clues) _word.Get<SmartText>()!.JoinPhrase(clue);

@@ -100,7 +100,7 @@ static class UnderstandingContextScene
         }
     }
 
-    /// <summary>Each sentence with its gap, and with its word.</summary>
+    /// <summary>The sentences, each with its gap, and with its word.</summary>
     static IEnumerable<string> Sentences() => JsonNode.Parse(File.ReadAllText(Path.Combine(Path.GetDirectoryName(Here())!,
         "questions.json")))!["Datasets"]!
         .AsArray().SelectMany(set => set!["QuestionData"]!.AsArray()).Select(question => question!).SelectMany(question =>

@@ -11,7 +11,7 @@ public partial class UnderstandingContext : Component
     internal TextAsset _json = null!;
     internal StateMachine _fsm = null!;
 
-    /// <summary>Two for each group of clues.</summary>
+    /// <summary>The clips for each question, two for each group of clues.</summary>
     internal AudioClip?[] _question1ClueAudio = [], _question2ClueAudio = [], _question3ClueAudio = [];
     internal AudioClip? _singularWrong, _pluralWrong;
 
@@ -27,7 +27,7 @@ public partial class UnderstandingContext : Component
     /// <summary>A question's place in the data, from 1 on.</summary>
     public int NumberOf(int turn) => _dataset.QuestionData[turn - 1].Place;
 
-    /// <summary>Datasets have numbers from 1 on, and places from 0 on.</summary>
+    /// <summary>Reads a dataset. They have numbers from 1 on, and places from 0 on.</summary>
     public void Begin(int dataset) => ParseJSON(dataset - 1);
 
     /// <param name="datasetNum">From 0 on.</param>
@@ -64,7 +64,7 @@ public partial class UnderstandingContext : Component
     /// <summary>Whether a sentence has any of the words that help.</summary>
     public bool HasClue(string sentence, string[] clues) => Array.Exists(clues, clue => sentence.PlaceOf(clue) != null);
 
-    /// <summary>All that can be tapped in a sentence, and what of it helps.</summary>
+    /// <summary>The words that can be tapped in a sentence, and those of them that help.</summary>
     public string[] WordsOf(string sentence, string[] clues) => [.. sentence.WordsAround(clues).Distinct()];
     public string[] RightOnesOf(string sentence, string[] clues) => [.. WordsOf(sentence, clues).Where(word => IsAmong(clues, word))];
 
@@ -92,10 +92,10 @@ public partial class UnderstandingContext : Component
         [Needed] public string Sentence = "";
         public string[] Context = [];
 
-        /// <summary>The first one is right.</summary>
+        /// <summary>The words to choose from; the first one is right.</summary>
         [Needed] public string[] Words = [];
 
-        /// <summary>For each sentence of the context a list of the words that help.</summary>
+        /// <summary>A list of the words that help, for each sentence of the context.</summary>
         public JsonArray? Clues;
 
         internal string WithGap => Gaps.Open(Sentence, Words.FirstOrDefault() ?? "", gap: "_");

@@ -30,6 +30,6 @@ public abstract class DataSetLoader<T> : DatasetScript<T> where T : new()
         Write("AnswerValues", letters);
     }
 
-    /// <summary>There may be fewer of them.</summary>
+    /// <summary>Whether a field may be empty: there may be fewer wrong answers.</summary>
     protected override bool MayLack(string field) => field.StartsWith("Distractor", StringComparison.Ordinal);
 }

@@ -18,12 +18,12 @@ public class UnderwaterAdventure : Component
     /// <summary>How long each bubble rises at least.</summary>
     const float LeastTime = 3.4f;
 
-    /// <summary>Units a second, at first and at most.</summary>
+    /// <summary>How fast the diver swims at first and at most, in units a second.</summary>
     const float Speed = 70 / 120f, MostSpeed = 1.5f * Speed;
 
     static readonly int[] _order = [3, 0, 2, 4, 1];
 
-    /// <summary>Seconds from the stir of each place to its bubble.</summary>
+    /// <summary>How many seconds it takes from the stir of each place to its bubble.</summary>
     static readonly float[] bubbleSpawnTimes = [0.55f, 0.47f, 0.57f, 0.67f, 0.65f];
 
     internal StateMachine fsmVariables = null!;
@@ -36,7 +36,7 @@ public class UnderwaterAdventure : Component
     internal SceneObject[] spawnAnimations = [];
     internal Vector3[] _lanes = [];
 
-    /// <summary>Swims to what the child has found. Its finger is so far from its middle.</summary>
+    /// <summary>The diver, who swims to what the child has found, with the finger so far from the middle.</summary>
     internal SceneObject _diver = null!;
     internal Vector3 _finger;
 
@@ -51,7 +51,7 @@ public class UnderwaterAdventure : Component
     Vector3 _home;
     float _time, _nextAt, _refillAt, _between;
 
-    /// <summary>Right answers without a wrong one between them: now, and at most.</summary>
+    /// <summary>How many right answers came without a wrong one between them.</summary>
     public int InARow { get; private set; }
     public int TotalInARow { get; private set; }
 

@@ -6,7 +6,7 @@ namespace NV.Baker.English;
 /// </summary>
 sealed class DashCourse
 {
-    /// <summary>Units: where the runner stands, and how far apart the lanes are.</summary>
+    /// <summary>Where the runner stands, and how far apart the lanes are, in units.</summary>
     const float RunnerZ = -8, LaneWidth = 0.95f;
 
     /// <summary>The eye looks down a little, and all that stands up leans back as much.</summary>
@@ -67,7 +67,7 @@ sealed class DashCourse
         return eye;
     }
 
-    /// <summary>Sky, hills, the ground, and pieces of the way with what grows beside it.</summary>
+    /// <summary>Adds sky, hills, the ground, and pieces of the way with what grows beside it.</summary>
     void AddLand(VocabDash run)
     {
         var look = Vector3.Transform(Vector3.UnitZ, _leaning) * Far + new Vector3(0, EyeHeight, EyeZ);
@@ -106,7 +106,7 @@ sealed class DashCourse
     static void Strip(Mesh mesh, int part, float left, float farLeft, float right, float near, float far, float height = 0) =>
         mesh.Quad(part, new(left, height, near), new(farLeft, height, far), new(right, height, far), new(right, height, near));
 
-    /// <summary>Ten units of lines and bushes.</summary>
+    /// <summary>Makes a piece of the way: ten units of lines and bushes.</summary>
     SceneObject PathPiece()
     {
         var lines = new Mesh();

@@ -127,7 +127,7 @@ static class DashScene
         };
     }
 
-    /// <summary>Arrows where the child can tap, for the first seconds.</summary>
+    /// <summary>Makes the arrows where the child can tap, which are there for the first seconds.</summary>
     static SceneObject Hints()
     {
         const float Shown = 0.6f, Gone = 5.5f;

@@ -12,13 +12,13 @@ public class LaneRunner : Component
     /// <summary>Whoever touches nearer beside the runner, on a screen of 1280 × 720, wants it to jump.</summary>
     const float Near = 86;
 
-    /// <summary>From left to right; the run begins in the middle.</summary>
+    /// <summary>The lanes from left to right; the run begins in the middle.</summary>
     internal SceneObject[] _lanes = [];
 
     /// <summary>Leaves the ground, while the runner's own place stays there.</summary>
     internal SceneObject _body = null!;
 
-    /// <summary>Covers the screen.</summary>
+    /// <summary>The area that takes touches, and covers the screen.</summary>
     internal Clickable _touched = null!;
     internal AudioClip? _jumpSound;
 

@@ -1,10 +1,10 @@
 // The course: segments of rows with three lanes, filled by a walk that is the same for the same seed.
 public partial class VocabDash
 {
-    /// <summary>Rows from the last gate to the finish.</summary>
+    /// <summary>How many rows there are from the last gate to the finish.</summary>
     const int FinishLength = 20;
 
-    /// <summary>From a gate to the first row behind it.</summary>
+    /// <summary>How many rows there are from a gate to the first one behind it.</summary>
     const int GateLength = 8;
 
     /// <summary>What is in a lane of a row. One can jump over an obstacle, but not over what fills its place.</summary>
@@ -129,7 +129,7 @@ public partial class VocabDash
         return true;
     }
 
-    /// <summary>It lies across all lanes, where there is room to jump over it.</summary>
+    /// <summary>Lays a fallen tree across all lanes, where there is room to jump over it.</summary>
     bool SpawnFallenTiki(int z)
     {
         if (Array.Exists(_segmentMap[z], item => item is not (Items.Vocab or Items.Empty))) return false;
@@ -162,7 +162,7 @@ public partial class VocabDash
         return item;
     }
 
-    /// <summary>Everything comes closer, and is gone once it is behind the eye.</summary>
+    /// <summary>Brings everything closer, and takes away what is behind the eye.</summary>
     void UpdateItems(float deltaZ)
     {
         foreach (var item in _items)

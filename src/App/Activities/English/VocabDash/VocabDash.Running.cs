@@ -12,7 +12,7 @@ public partial class VocabDash
 
     static readonly Color _distanceColor = new(1, 0.92156863f, 0.015686275f);
 
-    /// <summary>Collected fruit flies there, over everything else.</summary>
+    /// <summary>The place to which collected fruit flies, over everything else.</summary>
     static readonly Vector3 _fruitGoesTo = new(-2.2f, 2.2f, -5.8f);
 
     readonly List<SceneObject> _pathList = [];
@@ -22,7 +22,7 @@ public partial class VocabDash
     Tween? _speedChange;
     float _targetSpeed, _nextGateAt, _distanceRun;
 
-    /// <summary>No gate opens before the first segment is laid.</summary>
+    /// <summary>Whether the runner waits at a gate: none opens before the first segment is laid.</summary>
     bool _monkeyAtTheGate = true;
 
     /// <summary>Where the runner is about to stand.</summary>
@@ -86,7 +86,7 @@ public partial class VocabDash
         if (IsAutomated && Clock.Scale > 0) Clock.Scale = 1;
     }
 
-    /// <summary>What moves on by itself.</summary>
+    /// <summary>Moves what goes on by itself.</summary>
     protected virtual void UpdatePath(float deltaZ)
     {
         foreach (var piece in _pathList)
@@ -120,7 +120,7 @@ public partial class VocabDash
     /// </summary>
     static float SpeedBefore(float way) => MathF.Pow(Math.Clamp(way / HaltWay, 0, 1), 2 / 3f);
 
-    /// <summary>There is one speed: a new change ends the last one.</summary>
+    /// <summary>Changes the speed. There is only one: a new change ends the last one.</summary>
     void ChangeSpeed(float speed, float seconds)
     {
         _speedChange?.Stop();

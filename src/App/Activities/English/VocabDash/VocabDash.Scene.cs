@@ -22,7 +22,7 @@ static class VocabDashScene
     static VocabDash.VocabDashQuestionData ByMeaning(TableRow row) => Question(row, "definition",
         $"Which word means “{row["meaning"]}”?");
 
-    /// <summary>Its gap is never parted between two lines.</summary>
+    /// <summary>Makes a question whose gap is never parted between two lines.</summary>
     static VocabDash.VocabDashQuestionData ByGap(TableRow row) =>
         Question(row, "sentence", row["gap_sentence"].Replace("___", "………"));
 

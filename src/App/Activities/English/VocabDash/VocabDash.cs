@@ -20,7 +20,7 @@ public partial class VocabDash : Component
     /// <summary>Learns whether the dataset asks for meanings; not every scene has one.</summary>
     internal StateMachine? _mainFsm;
 
-    /// <summary>Hills that grow as the run goes on, while the lights go down.</summary>
+    /// <summary>The hills that grow as the run goes on, while the lights go down.</summary>
     internal SceneObject _bGroot = null!;
     internal Light _light = null!, _light2 = null!;
 
@@ -48,10 +48,10 @@ public partial class VocabDash : Component
     internal AudioClip _hitThing = null!, _fruitPickupSound = null!, _vocabPickupSound = null!;
     internal TextAsset _json = null!;
 
-    /// <summary>Added to the number of a dataset, it decides on the whole course.</summary>
+    /// <summary>What is added to the number of a dataset: the sum decides on the whole course.</summary>
     public int SeedOffset;
 
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast the run is, in units a second.</summary>
     public float MoveSpeed = 6;
 
     readonly List<int> locations = [0, 1, 2, 3];

@@ -13,7 +13,7 @@ public class VocabFruitCounter : Component
     Sequence? _baseSequence, _scoreSequence;
     int _lastScore;
 
-    /// <summary>Set, it shows at once.</summary>
+    /// <summary>How much fruit there is; setting it shows that at once.</summary>
     public int Score
     {
         get => _lastScore;

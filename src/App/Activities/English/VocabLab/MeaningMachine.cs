@@ -5,7 +5,7 @@ public class MeaningMachine : Component
 {
     const float RiseTime = 0.5f;
 
-    /// <summary>Comes out of the slot.</summary>
+    /// <summary>The paper that comes out of the slot.</summary>
     internal SceneObject _paper = null!;
 
     /// <summary>How far it is out with each part.</summary>
@@ -14,7 +14,7 @@ public class MeaningMachine : Component
     /// <summary>The word with its picture, and what stands below it on the paper: each pull prints the next of these.</summary>
     internal WordPicture _word = null!, _synonym = null!, _meaning = null!, _sentence = null!;
 
-    /// <summary>Shown while it works.</summary>
+    /// <summary>The light that is shown while it works.</summary>
     internal SceneObject _light = null!;
 
     internal Animator _lever = null!;

@@ -82,7 +82,7 @@ static partial class VocabLabScene
     sealed record LabWord(VocabularyWord Word, string Synonym, string Question, string[] Wrong, string Intro, string[] Gaps,
         string[] Unlike);
 
-    /// <summary>Questions about the words of each dataset.</summary>
+    /// <summary>Asks questions about the words of each dataset.</summary>
     static Questionnaire Of<T>(Func<LabWord[], IEnumerable<T>> ask) where T : notnull => Questionnaire.OfDatasets(
         Table.Beside("words").Datasets()
         .Select(rows => ask([.. rows.Select(row => new LabWord(VocabularyWord.InEnglish(row["Word"]), row["Synonym"], row["Question"],

@@ -13,10 +13,10 @@ public class vocablabcheckQuestionData
     public string? SkillGroup;
     public int QuestionNumber;
 
-    /// <summary>Comes before the sentence where that isn't clear by itself.</summary>
+    /// <summary>What comes before the sentence where that isn't clear by itself.</summary>
     public string BookIntroPhrase = "";
 
-    /// <summary>With '…' for the word.</summary>
+    /// <summary>The sentence, with '…' for the word.</summary>
     public string Prompt = "";
     public string Target = "", Distractor1 = "", Distractor2 = "";
 }

@@ -95,7 +95,7 @@ static class VocrabIslandScene
         return activity;
     }
 
-    /// <summary>Comes in beside the word.</summary>
+    /// <summary>Makes the picture that comes in beside the word.</summary>
     internal static HelpPicture Help(float x = 946, float y = 213, float size = 122)
     {
         var picture = new SceneObject("Picture") { new Sprite { Size = Stage.Units(size, size) } };

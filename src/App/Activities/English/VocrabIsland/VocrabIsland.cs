@@ -24,7 +24,7 @@ public class VocrabIsland : Component
     VocrabPOCO _shown = new();
     int _dataset;
 
-    /// <summary>Words that were done before the student was interrupted.</summary>
+    /// <summary>How many words were done before the student was interrupted.</summary>
     int previouslyCompleted;
 
     public void Setup(int dataset)
@@ -87,7 +87,7 @@ public class VocrabIsland : Component
     public void Keep(int words) => SessionData.Instance.ActivitySaveData[SavedUnder] = words.ToString(CultureInfo.InvariantCulture);
     public void Forget() => SessionData.Instance.ActivitySaveData[SavedUnder] = "";
 
-    /// <summary>Within a word, too, nothing gets lost, and nobody waits for that.</summary>
+    /// <summary>Saves how far the student is. Within a word, too, nothing gets lost, and nobody waits for that.</summary>
     public void Save(int words)
     {
         Keep(words);

@@ -7,7 +7,7 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
 {
     QuestionData _question = new();
 
-    /// <summary>Demonstrations are not answered.</summary>
+    /// <summary>How many answers there are: demonstrations have none.</summary>
     public override int AnswersInAll => _datasetData.Count(question => !IsShown(question));
 
     /// <summary>The vowel as it is called: "short a".</summary>
@@ -28,7 +28,7 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
     public void SetupTurn(int turn) =>
         SetupQuestion(Array.IndexOf(_datasetData, _datasetData.OrderByDescending(IsDemo).ElementAtOrDefault(turn)));
 
-    /// <summary>Without a third distractor, its variable stays as it is.</summary>
+    /// <summary>Hands the question on. Without a third distractor, its variable stays as it is.</summary>
     protected override void Carry(QuestionData question, int questionNumber)
     {
         _question = question;
@@ -42,20 +42,20 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
         _gameplayFSM.Set("TargetGraphicAltText", question.TargetGraphicAltText ?? "");
     }
 
-    /// <summary>Nothing is shown where nothing would be asked after it.</summary>
+    /// <summary>Whether a question is only shown: none is where nothing would be asked after it.</summary>
     bool IsShown(QuestionData question) => IsDemo(question) && !Array.TrueForAll(_datasetData, IsDemo);
 
-    /// <summary>Whatever isn't surely a demonstration is asked.</summary>
+    /// <summary>Whether it is a demonstration; whatever isn't surely one is asked.</summary>
     static bool IsDemo(QuestionData question) => bool.TryParse(question.IsDemo, out var isDemo) && isDemo;
 
     public class QuestionData : IChecksItself
     {
         public int QuestionNumber;
 
-        /// <summary>It may also say which vowel is asked for.</summary>
+        /// <summary>The skill, which may also say which vowel is asked for.</summary>
         public string SkillName = "";
 
-        /// <summary>"true" or "false".</summary>
+        /// <summary>Whether it is a demonstration: "true" or "false".</summary>
         public string? IsDemo;
         public string Target = "", Distractor1 = "", Distractor2 = "";
         public string? Distractor3, TargetGraphicAltText;

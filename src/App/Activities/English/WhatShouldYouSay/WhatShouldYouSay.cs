@@ -42,7 +42,7 @@ public class WhatShouldYouSay : Component
     /// <summary>What can be read and heard of a situation. It may have a mere number or name: then the films alone show it.</summary>
     public string Told(string id, string otherwise) => id.Contains(' ', StringComparison.Ordinal) ? id : otherwise;
 
-    /// <summary>In its dataset, however many before it were left out.</summary>
+    /// <summary>The question's number in its dataset, however many before it were left out.</summary>
     /// <param name="turn">From 1 on.</param>
     public int NumberOf(int turn) => _rounds[turn - 1].Place;
 }

@@ -4,7 +4,7 @@ public class WhatsTheProblem : Component
     internal TextAsset Json = null!;
     internal StateMachine GameplayFsm = null!;
 
-    /// <summary>Problems, each with two that somebody might take for it.</summary>
+    /// <summary>The problems, and for each two that somebody might take for it.</summary>
     internal string[] _problems = [], _first = [], _second = [];
 
     ProblemSolutionData _data = new();
@@ -13,13 +13,13 @@ public class WhatsTheProblem : Component
     public string Skill => _passage.Skillname;
     public int PassagesInAll => _data.Passages.Count;
 
-    /// <summary>For each passage its problem is named, and solved.</summary>
+    /// <summary>How many answers there are: for each passage its problem is named, and solved.</summary>
     public int AnswersInAll => 2 * PassagesInAll;
 
     /// <summary>A passage's place in the data, from 1 on.</summary>
     public int NumberOf(int turn) => _data.Passages[turn - 1].Place;
 
-    /// <summary>All that helps, and what doesn't.</summary>
+    /// <summary>The solutions to choose from: all that helps, and what doesn't.</summary>
     public string[] Solutions => [.. _passage.Solutions];
     public string[] Distractors => [.. _passage.Distractors];
 

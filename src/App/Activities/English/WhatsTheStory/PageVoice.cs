@@ -7,7 +7,7 @@ namespace NV.Activities.WhatsTheStory;
 /// </summary>
 public class PageVoice : Component
 {
-    /// <summary>Their words light up.</summary>
+    /// <summary>The texts on the page, whose words light up.</summary>
     internal SmartText[] _sides = [];
     internal StateMachine _play = null!;
 
@@ -16,7 +16,7 @@ public class PageVoice : Component
     (float Time, int Marks)? _place;
     Routine? _reading, _hearing;
 
-    /// <summary>None of its words lights up on the page.</summary>
+    /// <summary>Says the title, while none of its words lights up on the page.</summary>
     public IEnumerator<Wait> SayTitle(string title)
     {
         foreach (var text in _sides) text.Get<CuePointHighlighter>()!._isAside = true;

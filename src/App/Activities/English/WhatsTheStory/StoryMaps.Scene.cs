@@ -35,7 +35,7 @@ static class StoryMaps
             .Select(word => new WhatsTheStoryPageClickableWordData { Word = word.Word, GlossaryBoxWord = word.Word.ToLowerInvariant() })],
     };
 
-    /// <summary>Explains a word.</summary>
+    /// <summary>Makes the card that explains a word.</summary>
     public static (SceneObject Card, SmartText Word, SmartText Kind, SmartText Meaning) MeaningCard()
     {
         SmartText word = Texts.Passage("", 45, 440, TextAlignment.Center), kind = Texts.Passage("", 28, 440, TextAlignment.Center),

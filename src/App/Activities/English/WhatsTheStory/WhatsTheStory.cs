@@ -37,7 +37,7 @@ public class WhatsTheStory : Component
         GameplayFsm.Set("progressLength", _data.BookData.Pages.Count + StepsBesidePages);
     }
 
-    /// <summary>One for each part of the map; none without a story.</summary>
+    /// <summary>How many answers there are: one for each part of the map, and none without a story.</summary>
     public int Answers => _data.BookData.Pages.Count == 0 ? 0 : 4;
 
     public WhatsTheStoryDatasetData ParseJson(int dataset) => JSONHelper.GetDatasetRecord<WhatsTheStoryDatasetData>(Json.Text, dataset);
@@ -177,7 +177,7 @@ public class WhatsTheStory : Component
     static bool IsWord(string text, Range place) => !(place.Start.Value > 0 && char.IsLetterOrDigit(text[place.Start.Value - 1]))
         && !(place.End.Value < text.Length && char.IsLetterOrDigit(text[place.End.Value]));
 
-    /// <summary>0 keeps what the scene says.</summary>
+    /// <summary>Gives a text its size and width; 0 keeps what the scene says.</summary>
     static void Fit(SceneObject text, float fontSize, float width)
     {
         if (text.GetBelow<Label>(withInactive: true) is not { } label) return;

@@ -36,14 +36,14 @@ public class WhatsTheStoryPageData
     public string LeftSideText = "", RightSideText = "";
     public Vector2 LeftTextLocation, RightTextLocation, PictureLocation;
 
-    /// <summary>0 for what the scene has.</summary>
+    /// <summary>The sizes and widths of the texts; 0 for what the scene has.</summary>
     public float LeftFontSize, RightFontSize, LeftWidth, RightWidth;
     public List<WhatsTheStoryPageClickableWordData> ClickableWord = [];
 }
 
 public class WhatsTheStoryPageClickableWordData
 {
-    /// <summary>As it stands on the page, and in lower case as the glossary has it.</summary>
+    /// <summary>The word as it stands on the page, and in lower case as the glossary has it.</summary>
     public string Word = "", GlossaryBoxWord = "";
 }
 

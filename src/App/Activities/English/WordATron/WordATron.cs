@@ -27,7 +27,7 @@ public class WordATron : Component
     wordatronQuestionData[] _datasetData = [];
     bool _dataInitialized;
 
-    /// <summary>Each round has a sentence to be found, and things that match.</summary>
+    /// <summary>How many answers there are: each round has a sentence to be found, and things that match.</summary>
     public int AnswersInAll => 2 * _datasetData.Length;
 
     /// <summary>A round's place in the data, from 1 on.</summary>
@@ -82,12 +82,12 @@ public class WordATron : Component
         [Needed] public string TargetWord = "";
         public string Definition = "", TargetillustrationAltText = "", DefinitionIllustrationFilename = "";
 
-        /// <summary>With "_" or "…" for the word.</summary>
+        /// <summary>The sentences, with "_" or "…" for the word.</summary>
         public string CorrectSentence = "", IncorrectSentence = "";
 
         public string Correct1 = "", Correct2 = "", Correct1_AltText = "", Correct2_AltText = "";
 
-        /// <summary>"n/a" where pictures are shown.</summary>
+        /// <summary>The names of the clips; "n/a" where pictures are shown.</summary>
         [OneOf("n/a")] public string Correct1AudioFilename = "";
         public string Distracter1 = "", Distracter2 = "", Distractor1_AltText = "", Distractor2_AltText = "";
     }

@@ -78,7 +78,7 @@ static class WordAlertScene
         ];
     }
 
-    /// <summary>Two words of different kinds in each dataset.</summary>
+    /// <summary>The words: two of different kinds in each dataset.</summary>
     static Questionnaire Questions()
     {
         const int LongestWord = 13, LongestMeaning = 50, Each = 5;

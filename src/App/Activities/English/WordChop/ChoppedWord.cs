@@ -14,7 +14,7 @@ public class ChoppedWord : Component
     internal SceneObject[] _ends = [];
     internal float _toEnd;
 
-    /// <summary>From the middle of a slice to that of the next.</summary>
+    /// <summary>How far it is from the middle of a slice to that of the next.</summary>
     internal float _step;
 
     /// <summary>Cuts by the letters before them.</summary>
@@ -58,7 +58,7 @@ public class ChoppedWord : Component
     /// <summary>Something was added to the base of the word.</summary>
     public bool IsLonger => _right.Count > 0;
 
-    /// <summary>Lets the child cut.</summary>
+    /// <summary>Lets the child cut, or no longer.</summary>
     public void Open(bool isOpen)
     {
         for (var i = 0; i + 1 < _length; i++) _cuts[i].IsActive = isOpen;
@@ -136,7 +136,7 @@ public class ChoppedWord : Component
         }
     }
 
-    /// <summary>Slices keep together where nothing has been cut.</summary>
+    /// <summary>Places the slices, which keep together where nothing has been cut.</summary>
     void Arrange(float seconds)
     {
         for (var i = 0; i < _length; i++) Move(_letters[i], PlaceOf(i));

@@ -93,7 +93,7 @@ static class WordChopScene
         return end;
     }
 
-    /// <summary>It can be cut there: a dot on the crust, which a saw takes the place of.</summary>
+    /// <summary>Makes a place to cut: a dot on the crust, which a saw takes the place of.</summary>
     static SceneObject Cut(float height)
     {
         var face = Stage.Group("Face", Stage.Group("Dot", Paper.Panel(30, 30, 15, Colors.BlueColor), Paper.Panel(14, 14, 7, Colors.White)),

@@ -11,7 +11,7 @@ public class WordChop : DatasetScript<WordChop.QuestionData>
         _gameplayFSM.Set("Base", question.IntroQuestionCorrect != "" || end <= start ? question.IntroQuestionCorrect : word[start..end]);
     }
 
-    /// <summary>Without the hyphen that may stand where the word goes on.</summary>
+    /// <summary>The affix without the hyphen that may stand where the word goes on.</summary>
     internal static string Affix(string text) => text.Trim('-');
 
     protected override bool MayLack(string field) => field is nameof(QuestionData.PrefixAltText) or nameof(QuestionData.SuffixAltText);

@@ -68,7 +68,7 @@ static class WordCupScene
         }
     }
 
-    /// <summary>After a mistake comes the other sentence that the table has for a word.</summary>
+    /// <summary>The questions. After a mistake comes the other sentence that the table has for a word.</summary>
     static Questionnaire Questions()
     {
         var datasets = VocabularyWord.English.Where(word => word.Grade is "2" or "3").Chunk(Each).Take(Datasets).ToList();

@@ -7,23 +7,23 @@ public class WordCup : Component
 {
     const string BLANK_LINKID = "1";
 
-    /// <summary>However long a blank is in the data, it is shown alike.</summary>
+    /// <summary>What is shown for a blank, however long that is in the data.</summary>
     const string Blank = "___________";
 
-    /// <summary>From this attempt on, the sentence is the other one.</summary>
+    /// <summary>The number of the attempt from which on the sentence is the other one.</summary>
     const int OtherWords = 2;
 
     internal TextAsset Json = null!;
 
-    /// <summary>Left out, the one on the same object.</summary>
+    /// <summary>The machine of the game; left out, it is the one on the same object.</summary>
     internal StateMachine? _fsm;
 
-    /// <summary>Knows the dataset.</summary>
+    /// <summary>The machine that knows the dataset.</summary>
     internal StateMachine _introFsm = null!;
 
     internal SmartText SentenceText = null!, TargetWordText = null!, Distractor1Text = null!, Distractor2Text = null!;
 
-    /// <summary>From the middle of the blank to where something stands in it.</summary>
+    /// <summary>How far what stands in the blank is from its middle.</summary>
     internal Vector3 BlankOffset;
 
     List<WordCupQuestion> _questions = [];

@@ -4,7 +4,7 @@ static class WordMazeScene
 {
     const int Each = 4;
 
-    /// <summary>Each question has two phases for its script.</summary>
+    /// <summary>The two phases that each question has for its script.</summary>
     const int WordAlone = 1, WordInSentence = 2;
 
     static readonly VocabularyWord[] _words = [.. VocabularyWord.English.Where(word => word.Grade is "2" or "3")];

@@ -13,7 +13,7 @@ public class WordMaze : Component
     internal List<SmartText> _words = [];
     internal SmartText _sentence = null!;
 
-    /// <summary>Stands behind the sentence, low or tall.</summary>
+    /// <summary>The ground behind the sentence, low or tall.</summary>
     internal Sprite _sentenceSpriteBG = null!;
     internal Picture _normalBG = null!, _tallBG = null!;
 
@@ -21,7 +21,7 @@ public class WordMaze : Component
     List<WordMazeQuestion> _questions = [];
     WordMazeQuestion _question = new();
 
-    /// <summary>Each word is chosen alone, and then for its sentence.</summary>
+    /// <summary>How many answers there are: each word is chosen alone, and then for its sentence.</summary>
     public int AnswersInAll => _questions.Count * InSentence;
 
     public string TargetWord => _question.TargetWord;

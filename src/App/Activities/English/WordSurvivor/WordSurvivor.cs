@@ -6,7 +6,7 @@ namespace NV.Activities.WordSurvivor;
 /// <summary>Words that are heard, each to be found among three.</summary>
 public class WordSurvivor : Component
 {
-    /// <summary>Played in place of a dataset that isn't there.</summary>
+    /// <summary>The dataset that is played in place of one that isn't there.</summary>
     const int BaseDataset = 21;
 
     /// <summary>The longest dataset has so many questions.</summary>
@@ -14,13 +14,13 @@ public class WordSurvivor : Component
 
     internal TextAsset jsonFile = null!;
 
-    /// <summary>Receives the question, in variables of these names.</summary>
+    /// <summary>The machine that receives the question, in variables of these names.</summary>
     internal StateMachine variablesFSM = null!;
     internal string correctAnswerTextVariableName = "", correctAnswerAudioVariableName = "", correctAnswerAudioStretchVariableName = "",
         distractor1AudioVariableName = "", distractor2AudioVariableName = "", distractor1TextVariableName = "",
         distractor2TextVariableName = "", skillVariableName = "";
 
-    /// <summary>Recordings by question.</summary>
+    /// <summary>The recordings, by question.</summary>
     internal AssetData[] questionAssetData = [.. Enumerable.Range(0, MostQuestions).Select(_ => new AssetData())];
 
     bool dataInitialized;
@@ -28,7 +28,7 @@ public class WordSurvivor : Component
     DatasetData? currentDatasetData;
     QuestionJsonData[] _questionData = [];
 
-    /// <summary>Right answers so far.</summary>
+    /// <summary>How many right answers there were so far.</summary>
     public int totalCorrect { get; private set; }
 
     public void SetupScene(int dataset)
@@ -58,10 +58,10 @@ public class WordSurvivor : Component
         });
     }
 
-    /// <summary>-1 until a dataset has been read.</summary>
+    /// <summary>How many questions there are; -1 until a dataset has been read.</summary>
     public int GetNumberOfQuestions() => dataInitialized ? numberOfQuestions : -1;
 
-    /// <summary>Those before it have been answered, or passed over.</summary>
+    /// <summary>Loads a question. Those before it have been answered, or passed over.</summary>
     /// <param name="question">From 0 on.</param>
     public void LoadQuestion(int question)
     {

@@ -16,7 +16,7 @@ public class TicketRow : Component
         return Array.FindIndex(_tickets._cards, card => card.Object == ticket);
     }
 
-    /// <summary>It can't be used again. Any other one may be the next.</summary>
+    /// <summary>Marks a ticket as used. It can't be used again, and any other one may be the next.</summary>
     public void Punch(SceneObject? ticket)
     {
         Tween.MoveLocal(ticket!, Axis.Y, ticket!.LocalPosition.Y - Higher, Time);

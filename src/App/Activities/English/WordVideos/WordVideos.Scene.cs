@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 
 static class WordVideosScene
 {
-    /// <summary>Films are not called like their words: those have a voice of their own.</summary>
+    /// <summary>The names of films. They are not called like their words: those have a voice of their own.</summary>
     const string Intro = "intro", About = "film-{0}";
 
     /// <summary>Words of the vocabulary whose pictures tell a story, and that in a sentence.</summary>

@@ -5,14 +5,14 @@ namespace NV.Activities.WordVideos;
 /// <summary>Words that the student opens one by one, each in a film and a sentence.</summary>
 public class WordVideos : Component
 {
-    /// <summary>Its questions.</summary>
+    /// <summary>The file with the questions.</summary>
     public TextAsset Json = null!;
 
     internal StateMachine gameFsm = null!;
 
     WordVideosQuestionData[] _datasetData = [];
 
-    /// <summary>As many as the dataset has.</summary>
+    /// <summary>The words, as many as the dataset has.</summary>
     public string[] Words => [.. _datasetData.Select(record => record.Word.Trim())];
 
     public void Setup(int datasetNum)
@@ -45,7 +45,7 @@ public class WordVideos : Component
         public int QuestionNumber;
         public string Word = "";
 
-        /// <summary>It contains the word, also with "s" or "d" at its end.</summary>
+        /// <summary>A sentence that contains the word, also with "s" or "d" at its end.</summary>
         public string Sentence = "";
 
         /// <summary>The words are prepositions; what the first record says holds for all.</summary>

@@ -20,15 +20,15 @@ public class YakFlight : Component
     internal SceneObject _letter = null!, _ledge = null!;
     internal SceneObject[] _stars = [];
 
-    /// <summary>Shown beside the yaks until they are steered.</summary>
+    /// <summary>The hints that are shown beside the yaks until they are steered.</summary>
     internal SceneObject _hints = null!;
 
-    /// <summary>On its way to the score.</summary>
+    /// <summary>The star on its way to the score, and the score.</summary>
     internal SceneObject _caught = null!, _score = null!;
     internal AskedQuestion _asks = null!;
     internal AudioClip _invites = null!;
 
-    /// <summary>Letters, each with others that sound unlike it: "mst".</summary>
+    /// <summary>The letters of each question, with others that sound unlike the first: "mst".</summary>
     internal string[] _sounds = [];
 
     int _flights;

@@ -19,17 +19,17 @@ public class YakkityYak : Component
     {
         public int Number;
 
-        /// <summary>By question: the number of the right box.</summary>
+        /// <summary>The number of the right box for each question.</summary>
         public int[] TargetSoundList = [];
 
-        /// <summary>Each begins with its letter.</summary>
+        /// <summary>The skills, each of which begins with its letter.</summary>
         public string[] TargetSkills = [];
     }
 
     const string HighScoreKey = "HighScore", Star = "RewardStar", Box = "Box";
     const int BackgroundYOffset = 3;
 
-    /// <summary>As far as the yaks float where the data don't say it.</summary>
+    /// <summary>How far the yaks float where the data don't say it.</summary>
     static readonly float[] _wholeWay = [0, 370];
 
     /// <summary>How far to the sides the yaks get, and how far in a fixed step: so they are as fast on each machine.</summary>
@@ -39,13 +39,13 @@ public class YakkityYak : Component
     internal StateMachine _gameplayFSM = null!;
     internal SmartText _lettterText = null!, _cornerScoreText = null!;
 
-    /// <summary>Its children are the boxes with the sounds: "Box1", "Box2".</summary>
+    /// <summary>The object whose children are the boxes with the sounds: "Box1", "Box2".</summary>
     internal SceneObject _boxes = null!;
 
-    /// <summary>Takes the finger.</summary>
+    /// <summary>The ground that takes the finger.</summary>
     internal SceneObject _backgroundMain = null!;
 
-    /// <summary>Both yaks, and "para", which catches stars.</summary>
+    /// <summary>The object with both yaks, and with "para", which catches stars.</summary>
     internal SceneObject _yaks = null!;
     internal AudioClip _collectStarsSfx = null!;
 
@@ -57,10 +57,10 @@ public class YakkityYak : Component
     bool _pressHeld, _triggerFall, _isLetGo, _isKeyHeld;
     string _highScore = "0";
 
-    /// <summary>−1 while the yaks are steered to the left, 1 to the right.</summary>
+    /// <summary>Where the yaks are steered: −1 to the left, 1 to the right.</summary>
     public int Direction => _triggerFall && _pressHeld ? Math.Sign(_deltaX) : 0;
 
-    /// <summary>A star was there.</summary>
+    /// <summary>Raised where a star was caught.</summary>
     internal event Action<Vector3>? StarCaught;
 
     public void Setup(int dataset)
@@ -111,7 +111,7 @@ public class YakkityYak : Component
 
     public void EndParachuting() => _pressHeld = _triggerFall = false;
 
-    /// <summary>Keeps the most stars.</summary>
+    /// <summary>Keeps the most stars that were caught.</summary>
     public void WrapUp()
     {
         var count = NumberIn(_cornerScoreText.Text);

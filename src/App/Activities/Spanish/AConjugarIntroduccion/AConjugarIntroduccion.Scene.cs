@@ -6,7 +6,7 @@ static class AConjugarIntroduccionScene
 {
     const string Skill = "Conjugar";
 
-    /// <summary>Two forms for each dataset: pronoun, stem and ending.</summary>
+    /// <summary>The forms of each dataset: two, with pronoun, stem and ending.</summary>
     static readonly (string Verb, string Left, string Right)[] _forms =
     [
         ("hablar", "yo habl o", "tú habl as"), ("comer", "yo com o", "ella com e"), ("vivir", "tú viv es", "ellos viv en"),

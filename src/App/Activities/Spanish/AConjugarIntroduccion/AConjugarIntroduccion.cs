@@ -9,7 +9,7 @@ public class AConjugarIntroduccion : Component
     internal TextAsset _json = null!;
     internal StateMachine _gamePlayFsm = null!;
 
-    /// <summary>Stem and ending of the form on one side.</summary>
+    /// <summary>The stem and the ending of the form on one side.</summary>
     /// <param name="side">"left" or "right".</param>
     public string[] PartsOf(string side)
     {
@@ -75,7 +75,7 @@ public class ACI_Question
     public int QuestionNumber;
     public string Skill = "", Pronoun = "";
 
-    /// <summary>Only the left form has to name it.</summary>
+    /// <summary>The verb; only the left form has to name it.</summary>
     public string TargetVerb = "";
     [Needed] public string Stem = "", Ending = "";
 }

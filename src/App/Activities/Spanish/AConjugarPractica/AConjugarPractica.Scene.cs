@@ -96,7 +96,7 @@ static class AConjugarPracticaScene
             .With(Models().Select(known => known.Model));
     }
 
-    /// <summary>Each question that there may be, with what helps.</summary>
+    /// <summary>The questions that there may be, each with what helps.</summary>
     static IEnumerable<(string Asked, string Model)> Models() => Table.Of("es-verbs").Where(row => row["type"] == "regular")
         .SelectMany(row => _persons.Select(person => (Script.Sentence(new() { Pronoun = person.Pronoun, Verb = row["infinitive"] }),
             VerbModel.For(row["infinitive"], person.Pronoun, person.Column))));

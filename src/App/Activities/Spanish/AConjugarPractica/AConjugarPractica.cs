@@ -49,7 +49,7 @@ public class AConjugarPractica : DatasetScript<QuestionData>
         _whackAMoleFSM.Set("questionTimer", Math.Clamp(_whackAMoleFSM.Get<float>("questionTimer") + (add ? Step : -Step), Step, Longest));
     }
 
-    /// <summary>Forms that there are for the review.</summary>
+    /// <summary>How many forms there are for the review.</summary>
     public int Played => _stems.Count;
 
     /// <summary>A form that was played, and where its ending is.</summary>

@@ -9,7 +9,7 @@ public class RobotPit : Component
     /// <summary>Seconds: how long a robot rises, and how much longer it stays than the game's own time says.</summary>
     const float Rise = 0.25f, Patience = 1.6f;
 
-    /// <summary>In units.</summary>
+    /// <summary>How deep the pit is, in units.</summary>
     const float Depth = 2.9f;
 
     internal ChoiceBoard _robots = null!;
@@ -21,7 +21,7 @@ public class RobotPit : Component
 
     IEnumerable<ChoiceCard> Robots => _robots._cards.Where(robot => robot.Object.IsActive);
 
-    /// <summary>All sink, once their words are dealt.</summary>
+    /// <summary>Lets all robots sink, once their words are dealt.</summary>
     public void Sink()
     {
         foreach (var robot in Robots) Lower(robot);

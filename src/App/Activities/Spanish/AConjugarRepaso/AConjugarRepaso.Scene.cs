@@ -88,7 +88,7 @@ static class AConjugarRepasoScene
             $"{person.Pronoun} {row["present_" + person.Column]}"))).With(Asked().SelectMany(one => new[] { one.Text, one.Model }));
     }
 
-    /// <summary>Each question as it is written, with what helps.</summary>
+    /// <summary>The questions as they are written, each with what helps.</summary>
     static IEnumerable<(string Text, string Model)> Asked() => _verbs.SelectMany(verb => _persons.Select(person =>
         ($"{person.Pronoun} … ({verb.Verb})", VerbModel.For(verb.Verb, person.Pronoun, person.Column))));
 }

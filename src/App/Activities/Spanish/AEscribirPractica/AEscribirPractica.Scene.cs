@@ -61,7 +61,7 @@ static class AEscribirPracticaScene
         return label;
     }
 
-    /// <summary>Paper with the lines of a copybook, wide enough for a word.</summary>
+    /// <summary>Makes paper with the lines of a copybook, wide enough for a word.</summary>
     static DrawingArea Sheet()
     {
         const float width = 440, height = 110;

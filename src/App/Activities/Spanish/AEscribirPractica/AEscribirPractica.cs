@@ -13,7 +13,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>Where nothing is seen of the doodle, also in a wide window.</summary>
     const float Outside = 6;
 
-    /// <summary>Copied for each coin.</summary>
+    /// <summary>The coin that is copied.</summary>
     internal SceneObject CoinGo;
     internal AudioClip? CoinCollectSound;
     internal PathWalker _doodle, _line;
@@ -24,7 +24,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>Has a path for each theme, called "{theme} Spline", with a "Point" wherever it turns.</summary>
     internal SceneObject SplineParent;
 
-    /// <summary>One for each step, and the paper from which its word comes.</summary>
+    /// <summary>The labels, one for each step, and the paper from which its word comes.</summary>
     internal NV.Activities.WordPicture[] _labels = [];
     internal SceneObject _sheet;
 

@@ -3,12 +3,12 @@ namespace NV.Activities;
 /// <summary>Goes along a path for as long as it plays.</summary>
 public class PathWalker : Component
 {
-    /// <summary>Units a second.</summary>
+    /// <summary>How fast it walks, in units a second.</summary>
     internal float _speed = 2.4f;
 
     MotionPath? _path;
 
-    /// <summary>From 0 at the beginning of the path to 1 at its end.</summary>
+    /// <summary>How far it is, from 0 at the beginning of the path to 1 at its end.</summary>
     public float Position { get; private set; }
 
     public bool IsPlaying { get; set; }

@@ -46,7 +46,7 @@ static class ALeerScene
 
     const float Stem = 104;
 
-    /// <summary>Its leaves hang below what the place has of it.</summary>
+    /// <summary>Makes the vine, whose leaves hang below what the place has of it.</summary>
     static LeafVine Vine()
     {
         const float Beyond = 74, Gap = 12, Widest = 944;

@@ -12,7 +12,7 @@ public class Leaf : Component
     internal float _end;
     internal SceneObject _focus = null!, _mark = null!;
 
-    /// <summary>On which the word stands, so far from both ends.</summary>
+    /// <summary>The paper on which the word stands, so far from both ends.</summary>
     internal Sprite _paper = null!;
     internal float _margin;
 

@@ -5,7 +5,7 @@ public class Tongue : Way
 {
     const float ReachTime = 0.15f;
 
-    /// <summary>It is drawn from the first point of both, which lies in the mouth.</summary>
+    /// <summary>The lines of the tongue. It is drawn from the first point of both, which lies in the mouth.</summary>
     internal Line[] _lines = [];
 
     /// <summary>What is caught, each at its place.</summary>
@@ -14,7 +14,7 @@ public class Tongue : Way
     Vector3[] _homes = [];
     int _next;
 
-    /// <summary>All of it lies there until it reaches for something.</summary>
+    /// <summary>Lays the tongue into the mouth, where it is until it reaches for something.</summary>
     public void Rest(Vector2 mouth)
     {
         foreach (var line in _lines)

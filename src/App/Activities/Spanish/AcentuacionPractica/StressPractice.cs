@@ -14,7 +14,7 @@ public class StressQuestion
     [Variable(OfFirst = true)] public List<string> CorrectWord1Syllables = [], CorrectWord2Syllables = [], CorrectWord3Syllables = [];
     [Variable(OfFirst = true)] public List<string> Incorrect1Syllables = [], Incorrect2Syllables = [];
 
-    /// <summary>Counted from 1.</summary>
+    /// <summary>The number of each word's stressed syllable, counted from 1.</summary>
     [Variable(OfFirst = true)] public int CorrectWord1StrongSyllable, CorrectWord2StrongSyllable, CorrectWord3StrongSyllable;
     [Variable(OfFirst = true)] public int IncorrectWord1StrongSyllable, IncorrectWord2StrongSyllable;
 }
@@ -32,7 +32,7 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
 
     protected internal override string? CountVariable => null;
 
-    /// <summary>All words are asked for, however many records the dataset has.</summary>
+    /// <summary>How many answers there are: all words are asked for, however many records the dataset has.</summary>
     public override int AnswersInAll => _datasetData.Length == 0 ? 0 : (RightWords + WrongWords) * AnswersPerQuestion;
 
     /// <summary>The words of the first question, in any order: three of the kind, and two others.</summary>
@@ -50,10 +50,10 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
     /// <param name="turn">From 1 on, too.</param>
     public int NumberOf(int[] order, int turn) => order[turn - 1] + 1;
 
-    /// <summary>0 for a word of the kind that the dataset is about, 1 for any other.</summary>
+    /// <summary>The group of a word: 0 if it is of the kind that the dataset is about, 1 for any other.</summary>
     public int GroupOf(int word) => word < RightWords ? 0 : 1;
 
-    /// <summary>Words that have no record of their own count for what the last one says.</summary>
+    /// <summary>Sets a question up. Words that have no record of their own count for what the last one says.</summary>
     public override void SetupQuestion(int questionNumber)
     {
         if (questionNumber <= _datasetData.Length) base.SetupQuestion(questionNumber);

@@ -77,7 +77,7 @@ static class StressedSyllables
         }, mascot, lifts, sorts).Prepend(TopBar(script));
     }
 
-    /// <summary>Along the upper edge.</summary>
+    /// <summary>Makes the bar along the upper edge.</summary>
     static SceneObject TopBar<T>(StressPractice<T> script) where T : StressQuestion, new()
     {
         var text = Texts.Fitting(28, 800, 56);
@@ -103,7 +103,7 @@ static class StressedSyllables
         }
     }
 
-    /// <summary>It does all it can, and the log stays where it is.</summary>
+    /// <summary>Lets the bear pull with all its strength, while the log stays where it is.</summary>
     static IEnumerable<ClipKeys> Pulls(Moving bear) =>
     [
         new ScaleKeys(bear.Stand, (0, Vector3.One), (0.15f, new Vector3(1.03f, 0.95f, 1)), (0.4f, new Vector3(0.98f, 1.04f, 1)),

@@ -6,7 +6,7 @@ static class AventurasDeVocabularioScene
 {
     const string Skill = "Vocabulario";
 
-    /// <summary>Four words of a kind, with the rule about it and examples.</summary>
+    /// <summary>The words of each dataset: four of a kind, with the rule about it and examples.</summary>
     static readonly (string Words, string Title, string Rule, string[] Examples)[] _sets =
     [
         ("abundante urgente húmedo asombroso", "Los adjetivos", "Dicen cómo es algo.",

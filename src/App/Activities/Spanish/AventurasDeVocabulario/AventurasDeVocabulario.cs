@@ -23,7 +23,7 @@ public class AventurasDeVocabulario : DatasetScript<AventurasDeVocabularioQuesti
         foreach (var (name, question) in _vocabWordNames.Zip(_datasetData)) _gameplayFSM.Set(name, question.VocabWord);
     }
 
-    /// <summary>Cards without a word are put away.</summary>
+    /// <summary>Puts cards away that have no word.</summary>
     public void HideSpareCards()
     {
         foreach (var card in _cards.Skip(_datasetData.Length)) card.IsActive = false;

@@ -160,10 +160,10 @@ public class CaracteristicasdelTextoPractica : Component
         }
     }
 
-    /// <summary>Depth first.</summary>
+    /// <summary>An object with all below it, depth first.</summary>
     static IEnumerable<SceneObject> All(SceneObject parent) => parent.Children.SelectMany(All).Prepend(parent);
 
-    /// <summary>Counted from 0; none if it is no number.</summary>
+    /// <summary>The page that a number means, counted from 0; null if it is none.</summary>
     static int? PageOf(string number) =>
         int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out var page) ? page - 1 : null;
 
@@ -174,7 +174,7 @@ public class CaracteristicasdelTextoPractica : Component
         public string SkillName = "", BookActivity = "", BookId = "", BookTitle = "", ReviewTF = "", QuestionType = "", Target = "";
         [Needed] public string Concept = "";
 
-        /// <summary>From 1 on.</summary>
+        /// <summary>The pages that are right, from 1 on.</summary>
         public List<string> TargetPageNumber = [];
 
         /// <summary>Names of what may be clicked.</summary>

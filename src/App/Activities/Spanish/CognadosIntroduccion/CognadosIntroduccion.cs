@@ -8,7 +8,7 @@ public class CognadosIntroduccion : Component
 
     public void SetupDataset(int dataset) => _cardFsm.Set("cardTexts", ParseJson(dataset).Cast<string>().ToArray());
 
-    /// <summary>For each pair the Spanish word, then the English one.</summary>
+    /// <summary>Reads a dataset: for each pair the Spanish word, then the English one.</summary>
     public List<object> ParseJson(int dataset) =>
         [.. JSONHelper.GetSeveral<CognadosIntroduccionQuestionData>(Json.Text, dataset, nameof(CognadosIntroduccion))
             .SelectMany(pair => new[] { pair.SpanishCognate, pair.EnglishCognate })];

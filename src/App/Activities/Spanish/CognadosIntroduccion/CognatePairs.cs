@@ -15,7 +15,7 @@ public class CognatePairs : Component
             if (word.Live?.Get<WordPicture>() is { } said) yield return said.Start(said.Say());
     }
 
-    /// <summary>Rounds have about the same length, so that none is left with a single pair.</summary>
+    /// <summary>The cards of a round in one language. All rounds have about the same length, so that none has a single pair.</summary>
     string[] Every(string[] cards, int round, int language)
     {
         var (pairs, rounds) = (cards.Length / 2, CountRounds(cards));

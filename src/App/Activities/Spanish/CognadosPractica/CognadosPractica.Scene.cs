@@ -77,7 +77,7 @@ static class CognadosPracticaScene
         return activity;
     }
 
-    /// <summary>Every second dataset goes from English to Spanish.</summary>
+    /// <summary>The questions. Every second dataset goes from English to Spanish.</summary>
     static Questionnaire Questions(List<TableRow> pairs) => Questionnaire.OfDatasets(pairs.Chunk(Each).Select((set, dataset) =>
         set.Select((row, i) =>
     {

@@ -54,7 +54,7 @@ public class QuestionData
     [Variable("Data/SkillNames", OfAll = true)] public string SkillName = "";
     [Needed, Variable("Data/GivenWords", OfAll = true)] public string GivenWord = "";
 
-    /// <summary>"yes" where the given word is the Spanish one.</summary>
+    /// <summary>Whether the given word is the Spanish one: then it is "yes".</summary>
     [OneOf(CognadosPractica.InSpanish)] public string GivenWordSpanish = "";
     [Needed, Variable("Data/TargetWords", OfAll = true)] public string MatchingCognate = "";
     public string Distractor1 = "", Distractor2 = "", Distractor3 = "";

@@ -13,7 +13,7 @@ public class ConvoyDrive : SpokenParts
     /// <summary>The engine, and what follows it.</summary>
     internal SceneObject[] _convoy = [];
 
-    /// <summary>All cars, and the long one that they make, which is too long for bends.</summary>
+    /// <summary>The cars, and the long one that they make, which is too long for bends.</summary>
     internal SceneObject _cars = null!, _joined = null!;
 
     internal SceneObject[] _dots = [];
@@ -22,7 +22,7 @@ public class ConvoyDrive : SpokenParts
     /// <summary>It is seen from the side, and doesn't turn with its way: only its engine looks left or right.</summary>
     internal bool _staysJoined;
 
-    /// <summary>From where they come to the first picture.</summary>
+    /// <summary>The points of the rails, from where trains come to the first picture.</summary>
     internal Vector3[] _rails = [];
 
     /// <summary>How many points at their end belong to the branch, which each picture has.</summary>
@@ -31,7 +31,7 @@ public class ConvoyDrive : SpokenParts
     Vector3[] _homes = [];
     bool _isDriving;
 
-    /// <summary>All that has left comes back to where trains arrive.</summary>
+    /// <summary>Brings all that has left back to where trains arrive.</summary>
     public void Return()
     {
         foreach (var (part, home) in _convoy.Zip(_homes))
@@ -82,7 +82,7 @@ public class ConvoyDrive : SpokenParts
 
     void Join(bool areJoined) => (_cars.IsActive, _joined.IsActive) = (!areJoined, areJoined);
 
-    /// <summary>Whistles, and stays where it is.</summary>
+    /// <summary>Lets the train whistle, and stay where it is.</summary>
     public void Whistle()
     {
         _convoy[0].Shake();

@@ -3,7 +3,7 @@ namespace NV.Activities.CombinacionDeSonidosPractica;
 /// <summary>A convoy with a car for each part of a word. They join into a long one that carries the whole word.</summary>
 public abstract class ConvoyPractice<T> : DatasetScript<T> where T : new()
 {
-    /// <summary>In the colours that it may have.</summary>
+    /// <summary>The pictures of cars, in the colours that they may have.</summary>
     internal Picture[] _singleCarSprites = [], _doubleCarSprites = [], _tripleCarSprites = [];
     internal SceneObject[] _singleCars = [];
 

@@ -8,7 +8,7 @@ namespace NV.Activities.ComprensionDeLecturaPractica;
 /// </summary>
 public class ComprensionDeLecturaPractica : Component
 {
-    /// <summary>Multiple choice, sentences of a text, and answers to be put in order.</summary>
+    /// <summary>The questions of each kind: multiple choice, sentences of a text, and answers to be put in order.</summary>
     internal TextAsset _mcJson = null!, _stJson = null!, _dtoJson = null!;
 
     internal StateMachine _gameplayFSM = null!, _multChoiceNoImage = null!, _multChoiceWithImage = null!, _selectableText = null!,
@@ -18,7 +18,7 @@ public class ComprensionDeLecturaPractica : Component
 
     List<ComprensionDeLecturaPracticaQuestionData> _orderedData = [];
 
-    /// <summary>All sentences that can be chosen, with the marks before them: "¿Hola?".</summary>
+    /// <summary>The sentences that can be chosen, with the marks before them: "¿Hola?".</summary>
     public string[] Together(string[] right, string[] others) => [.. right, .. others];
 
     public void SetupDataset(int dataset)

@@ -18,7 +18,7 @@ public class ComprensionDeLecturaPracticaQuestionData : IChecksItself
     public string TextSelection = "", CorrectAnswer1 = "", CorrectAnswer2 = "", CorrectAnswer3 = "";
     public List<string> Distractors = [];
 
-    /// <summary>In their right order.</summary>
+    /// <summary>The answers in their right order.</summary>
     public string Answer1 = "", Answer2 = "", Answer3 = "";
 
     /// <summary>Each kind needs something else. Answers may be fewer, as long as there is something to choose or to put in order.</summary>

@@ -8,16 +8,16 @@ public class OpenBook : Component
     internal SmartText _title = null!;
     internal Image _cover = null!;
 
-    /// <summary>One for each page.</summary>
+    /// <summary>The texts, one for each page.</summary>
     internal SmartText[] _pages = [];
 
     internal Color _markColor;
 
-    /// <summary>By the number of the book.</summary>
+    /// <summary>The titles, by the number of the book.</summary>
     internal string[] _titles = [];
     internal Picture[] _covers = [];
 
-    /// <summary>With '|' between pages.</summary>
+    /// <summary>The texts of the books, with '|' between pages.</summary>
     internal string[] _texts = [];
 
     int _shown;

@@ -10,9 +10,9 @@ public class ContextoPracticaQuestionData
     public int QuestionNumber;
     public string SkillName = "", Passage = "", UnknownWord = "", Target = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
-    /// <summary>Parts of the passage that tell what the word means.</summary>
+    /// <summary>The parts of the passage that tell what the word means.</summary>
     public string[] ContextClues = [];
 
-    /// <summary>Parts that say nothing about it.</summary>
+    /// <summary>The parts of the passage that say nothing about the word.</summary>
     public string[] NoClues = [];
 }

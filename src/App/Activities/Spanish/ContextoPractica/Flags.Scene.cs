@@ -48,7 +48,7 @@ static class Flags
         find.AfterFound(Call(page.Guide, g => g.TellAgain()));
     }
 
-    /// <summary>It is pulled tight, and flutters for a moment.</summary>
+    /// <summary>Pulls the flag tight, and lets it flutter for a moment.</summary>
     static IEnumerable<ClipKeys> Waves(Moving flag) =>
     [
         Motions.Moves(flag.Body, (0, 0, 34), (0.35f, 0, -6), (0.5f, 0, 0)), Motions.Wobbles(flag.Body, 4),

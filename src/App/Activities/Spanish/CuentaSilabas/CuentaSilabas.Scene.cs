@@ -21,7 +21,7 @@ static class CuentaSilabasScene
             Call(balls, b => b.Expect(syllables)));
     }, questions: Questions());
 
-    /// <summary>It spreads its flippers once more.</summary>
+    /// <summary>Lets the seal spread its flippers once more.</summary>
     static IEnumerable<ClipKeys> Claps(Moving seal) =>
     [
         new PictureKeys(seal.Look.Get<Sprite>()!, (0, "seal"), (0.15f, "seal-happy")),

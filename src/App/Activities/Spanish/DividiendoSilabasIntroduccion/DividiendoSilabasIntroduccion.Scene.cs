@@ -21,7 +21,7 @@ static class DividiendoSilabasIntroduccionScene
             meaning.Of(s._gameplayFSM.Text("targetWord")), meaning.JoinsIn(), crab.JoinsIn());
     }, Questions());
 
-    /// <summary>From one side of the screen to beyond the other.</summary>
+    /// <summary>Lets the crab walk from one side of the screen to beyond the other.</summary>
     static IEnumerable<ClipKeys> WalksBy(Moving crab)
     {
         const int Steps = 14;

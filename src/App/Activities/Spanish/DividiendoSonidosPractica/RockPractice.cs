@@ -59,16 +59,16 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     List<DropZone> _dropZones = [];
     List<Sprite> _currentRats = [];
 
-    /// <summary>What each rock says.</summary>
+    /// <summary>The part of the word that each rock says.</summary>
     readonly Dictionary<SceneObject, string> _said = [];
 
-    /// <summary>In the order of the word, at last the one too many.</summary>
+    /// <summary>The rocks in the order of the word, at last the one too many.</summary>
     SceneObject[] _currentRocks = [];
 
     /// <summary>How many parts the word has.</summary>
     protected abstract int PartCount { get; }
 
-    /// <summary>Any rock after a complete answer makes it wrong, whatever its mark.</summary>
+    /// <summary>Whether any rock after a complete answer makes it wrong, whatever its mark.</summary>
     protected abstract bool EndsWithTheWord { get; }
 
     /// <summary>What others say has such parts, too; how many there are can be counted.</summary>
@@ -102,7 +102,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         SetUpRocks(PartCount + 1);
     }
 
-    /// <summary>There are rats and rocks for as many parts, and each has a sound.</summary>
+    /// <summary>Whether there are rats and rocks for as many parts, and each has a sound.</summary>
     public bool IsAskable() => PartCount is >= 2 and <= 5 && _question.Parts.Length == PartCount && _question.Other != "";
 
     /// <summary>Makes all copies of the rocks, once for all questions.</summary>
@@ -247,13 +247,13 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// </summary>
     public void ShowHow() => _help ??= Start(Help());
 
-    /// <summary>While something else happens, rocks can't be touched.</summary>
+    /// <summary>Lets rocks be touched, or not while something else happens.</summary>
     public void LetTakeRocks(bool areFree)
     {
         foreach (var rock in _rocks) rock.Get<Clickable>()!.Enabled = areFree;
     }
 
-    /// <summary>Every rat has a rock.</summary>
+    /// <summary>Whether every rat has a rock.</summary>
     public bool IsFull() => _dmc.AllSlotsFilled();
 
     public void PlayOutcome(bool isRight) => AudioManager.PlayOutcome(isRight);

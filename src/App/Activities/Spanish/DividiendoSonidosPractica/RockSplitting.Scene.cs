@@ -6,7 +6,7 @@ namespace NV.Baker.Spanish;
 /// <summary>Words that are split: rocks with sounds on a ledge, and rats with carts below it.</summary>
 static class RockSplitting
 {
-    /// <summary>All that such an activity needs; the script's machine gets its states.</summary>
+    /// <summary>Makes all that such an activity needs; the script's machine gets its states.</summary>
     /// <param name="question">What is to be done, as it is read and said.</param>
     /// <param name="parts">The variable with the number of parts.</param>
     public static IEnumerable<SceneObject> SplitTheWord<T>(RockPractice<T> script, string question, string english, string parts) where T
@@ -115,7 +115,7 @@ static class RockSplitting
         return word;
     }
 
-    /// <summary>It says its part of the word when it is touched.</summary>
+    /// <summary>Makes a rock, which says its part of the word when it is touched.</summary>
     static SceneObject Rock(bool isTurned)
     {
         const float Height = 72;

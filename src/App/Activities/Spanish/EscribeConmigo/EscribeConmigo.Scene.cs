@@ -70,7 +70,7 @@ static class EscribeConmigoScene
 
     const float HoleHeight = 160;
 
-    /// <summary>It becomes the flower that grows out of its hole.</summary>
+    /// <summary>Lets the bean become the flower that grows out of its hole.</summary>
     static IEnumerable<ClipKeys> Flowers(Moving bean)
     {
         const float Moment = 0.1f;

@@ -10,7 +10,7 @@ public class EscribeConmigo : Component
     /// <summary>What the ladder has room for.</summary>
     const int Rungs = 6;
 
-    /// <summary>Each letter has its sound at the same place.</summary>
+    /// <summary>The letters in the order of their sounds.</summary>
     const string Alphabet = "abcdefghijklmnñopqrstuvwxyz";
 
     internal TextAsset _json = null!;
@@ -95,10 +95,10 @@ public class EscribeConmigo : Component
         public int QuestionNumber;
         public string SkillName = "";
 
-        /// <summary>A tile for each letter.</summary>
+        /// <summary>The word as tiles spell it: there is one for each letter.</summary>
         public string TargetWordNoAccent = "";
 
-        /// <summary>On the tiles, in any order.</summary>
+        /// <summary>The letters on the tiles, in any order.</summary>
         public string[] AvailableLetters = [];
         public string? TargetWordwithCorrectAccents, Ishighfrequency;
 

@@ -7,7 +7,7 @@ public class Ladder : Component
     internal SceneObject[] _leaves = [];
     internal SceneObject _climber = null!;
 
-    /// <summary>From one rung to the next.</summary>
+    /// <summary>How far it is from one rung to the next.</summary>
     internal float _step;
 
     public void Climb(int rung, string word)

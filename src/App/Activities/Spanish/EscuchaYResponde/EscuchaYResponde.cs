@@ -3,7 +3,7 @@ namespace NV.Activities.EscuchaYResponde;
 /// <summary>Something is heard, and one of up to four pictures is meant.</summary>
 public class EscuchaYResponde : DatasetScript<EscuchaYRespondeQuestionData>
 {
-    /// <summary>"Kind" is 1 for a sentence, 0 for a riddle and whatever else is heard.</summary>
+    /// <summary>Hands the question on. "Kind" is 1 for a sentence, 0 for a riddle and whatever else is heard.</summary>
     protected override void Carry(EscuchaYRespondeQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -18,7 +18,7 @@ public class EscuchaYRespondeQuestionData
     public int QuestionNumber;
     public string SkillName = "";
 
-    /// <summary>"adivinanza" for a riddle, "oración" for a sentence.</summary>
+    /// <summary>What is heard: "adivinanza" for a riddle, "oración" for a sentence.</summary>
     public string PromptType = "";
     public string Prompt = "";
 

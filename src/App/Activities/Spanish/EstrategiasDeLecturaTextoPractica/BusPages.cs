@@ -51,7 +51,7 @@ public class BusPages : Component
         yield return Wait.Seconds(Look);
     }
 
-    /// <summary>After the second wrong answer, whatever helps stands out.</summary>
+    /// <summary>Helps after a mistake: after the second one, whatever helps stands out.</summary>
     public IEnumerator<Wait> Help(int misses, string[] first, string[] second)
     {
         const float Look = 1.5f;

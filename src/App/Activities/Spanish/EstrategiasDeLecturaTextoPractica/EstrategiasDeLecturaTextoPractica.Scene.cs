@@ -84,7 +84,7 @@ static class EstrategiasDeLecturaTextoPracticaScene
         return activity;
     }
 
-    /// <summary>In an arc to the hatch between the wheels.</summary>
+    /// <summary>Lets the crate hop in an arc to the hatch between the wheels.</summary>
     static IEnumerable<ClipKeys> HopsIn(Moving crate)
     {
         const float hatch = 544, up = 96, seconds = 0.7f;

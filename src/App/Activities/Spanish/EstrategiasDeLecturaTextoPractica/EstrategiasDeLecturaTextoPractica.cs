@@ -6,7 +6,7 @@ namespace NV.Activities.EstrategiasDeLecturaTextoPractica;
 public class EstrategiasDeLecturaTextoPractica
     : DatasetScript<EstrategiasDeLecturaTextoPractica.estrategiasdelecturatextopracticaQuestionData>
 {
-    /// <summary>Shows the pages.</summary>
+    /// <summary>The machine that shows the pages.</summary>
     internal StateMachine _bookReviewFSM = null!;
 
     readonly List<string> _questionTypes = ["multiple choice", "multiple choice with image", "selectable text"];
@@ -33,10 +33,10 @@ public class EstrategiasDeLecturaTextoPractica
         }
     }
 
-    /// <summary>Sentences to be found have no other answers.</summary>
+    /// <summary>Whether a field may be empty: sentences to be found have no other answers.</summary>
     protected override bool MayLack(string field) => field.StartsWith("MC", StringComparison.Ordinal);
 
-    /// <summary>All lines that can be chosen and aren't right, even in part.</summary>
+    /// <summary>The lines that can be chosen and aren't right, even in part.</summary>
     public string[] OtherLines(string[] lines, string[] right, string[] wrong) =>
         [.. wrong.Except(right, Wording.Comparer).Concat(lines.Select(line => line.Trim()).Where(line => line != "" && !Array.Exists(right,
             part => part != "" && (line.PlaceOf(part) != null || part.PlaceOf(line) != null))))

@@ -6,7 +6,7 @@ public class EstrategiasDeLecturaTextoPredecir
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => "totalQuestions";
 
-    /// <summary>Without a picture it can still be asked.</summary>
+    /// <summary>Whether a field may be empty: without a picture it can still be asked.</summary>
     protected override bool MayLack(string field) => field == nameof(estrategiasdelecturatextopredecirQuestionData.Book);
 
     public class estrategiasdelecturatextopredecirQuestionData

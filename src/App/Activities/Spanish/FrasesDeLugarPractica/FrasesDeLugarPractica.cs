@@ -15,21 +15,21 @@ public class FrasesDeLugarPractica : Component
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFSM = null!;
 
-    /// <summary>Those with a picture take part in a question.</summary>
+    /// <summary>The places of things; those with a picture take part in a question.</summary>
     internal SceneObject[] _hotspots = [];
     internal SceneObject[] _backgroundImages = [];
 
     /// <summary>What shows that something can be put on a hotspot.</summary>
     internal Picture _pin = null!;
 
-    /// <summary>Holds what is dragged.</summary>
+    /// <summary>The box that holds what is dragged.</summary>
     internal SceneObject _targetItemBox = null!;
     internal Sprite _item = null!;
 
     /// <summary>What is dragged where the data have no picture for it.</summary>
     internal string _anyItem = "";
 
-    /// <summary>Seen where questions bring no background.</summary>
+    /// <summary>What is seen where questions bring no background.</summary>
     internal SceneObject? _ownPlace;
 
     FrasesDeLugarPracticaQuestionData[] _datasetData = [];
@@ -76,7 +76,7 @@ public class FrasesDeLugarPractica : Component
     /// <summary>The number of the place that is seen: the second one is that of the questions.</summary>
     public int Scene(int questionNumber) => _datasetData[questionNumber].BackgroundObjectsZindex.Count > 0 ? 2 : 1;
 
-    /// <summary>Without a first coordinate the variable stays as it is.</summary>
+    /// <summary>Sets a place. Without a first coordinate the variable stays as it is.</summary>
     public void SetCoords(string varName, string x, string y, string z)
     {
         if (!string.IsNullOrEmpty(x)) _gameplayFSM.Set(varName, new Vector3(Number(x), Number(y), Number(z)));

@@ -61,7 +61,7 @@ public class FrasesDeLugarPruebaQuestionData
     [Needed] public string HotspotX = "", HotspotY = "";
     public string HotspotZ = "", PlacedGraphicZ = "";
 
-    /// <summary>In the first question: how far away each picture of the background is.</summary>
+    /// <summary>How far away each picture of the background is; the first question says it.</summary>
     public List<string> BackgroundGraphicsZ = [];
     public string Sentence = "", Phrase = "";
 }

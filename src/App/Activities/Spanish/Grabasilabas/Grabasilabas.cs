@@ -38,14 +38,14 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
         _gameplayFSM.Set("RecordingWords", _recordingWords);
     }
 
-    /// <summary>For words to be recorded, nothing changes.</summary>
+    /// <summary>Sets a question up; for words to be recorded, nothing changes.</summary>
     public override void SetupQuestion(int questionNumber)
     {
         if (questionNumber <= Spellings) base.SetupQuestion(questionNumber);
         else LacksText = false;
     }
 
-    /// <summary>Words that are read belong to the last question.</summary>
+    /// <summary>The number of the question for a turn: words that are read belong to the last one.</summary>
     public override int NumberOf(int turn) => turn < _datasetData.Length ? base.NumberOf(turn) : NumberIn(_datasetData[^1]);
 
     /// <summary>The word that is recorded as the question of that number.</summary>
@@ -66,7 +66,7 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
         /// <summary>The letters to choose from.</summary>
         public string[] VowelsToDisplay = [];
 
-        /// <summary>Only the last question has them.</summary>
+        /// <summary>The words to be recorded; only the last question has them.</summary>
         public string[] RecordingWords = [];
     }
 }

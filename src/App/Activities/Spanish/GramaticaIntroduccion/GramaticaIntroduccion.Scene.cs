@@ -144,7 +144,7 @@ static class GramaticaIntroduccionScene
         static State Seen() => new("Seen") { new SetProgress { Value = ProgressState.Correct }, new Delay(0.6f), Then("Done") };
     }, skills: Skill);
 
-    /// <summary>Over a pigeonhole, whose name is written there already.</summary>
+    /// <summary>Makes the place over a pigeonhole, whose name is written there already.</summary>
     static SceneObject Place()
     {
         var (place, name) = (Dragging.Target(290, 120).At(332, 206), new Label("") { IsOn = false });

@@ -58,7 +58,7 @@ public class GramaticaIntroduccion : DatasetScript<GramaticaIntroduccionQuestion
         }
     }
 
-    /// <summary>Each machine learns only what it has a variable for.</summary>
+    /// <summary>Tells a machine the question: it learns only what it has a variable for.</summary>
     void Tell(StateMachine machine, GramaticaIntroduccionQuestionData question)
     {
         Set("Dataset", _datasetNumber);
@@ -86,13 +86,13 @@ public class GramaticaIntroduccionQuestionData : IChecksItself
 {
     public int QuestionNumber;
 
-    /// <summary>The kind of item.</summary>
+    /// <summary>The kind of item that it is.</summary>
     [OneOf("InstructionalAnimation", "ReviewAnimation", "InstructionScreen", "MultipleChoice", "TwoChoices", "Sort")]
     public string QuestionType = "";
     public string QuestionText = "", Target = "", Distractor1 = "", Distractor2 = "";
     public List<string> QuestionItems = [], DisplayItems = [], SortItemsA = [], SortItemsB = [], DropAreasText = [];
 
-    /// <summary>Each kind needs something else.</summary>
+    /// <summary>What the item lacks: each kind needs something else.</summary>
     string? IChecksItself.Fault => QuestionType switch
     {
         "Sort" => SortItemsA.Count == 0 ? Lacks(nameof(SortItemsA)) : SortItemsB.Count == 0 ? Lacks(nameof(SortItemsB))

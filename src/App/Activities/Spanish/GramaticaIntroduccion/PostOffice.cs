@@ -5,7 +5,7 @@ public class PostOffice : Component
 {
     const float Flight = 0.5f;
 
-    /// <summary>Named like the kinds, as their signs are.</summary>
+    /// <summary>The pigeonholes, named like the kinds, as their signs are.</summary>
     internal SceneObject[] _holes = [];
     internal Label[] _signs = [];
     internal ChoiceBoard _letters = null!;
@@ -51,7 +51,7 @@ public class PostOffice : Component
         return [.. words, .. others];
     }
 
-    /// <summary>To which an answer belongs; empty where the question is about none.</summary>
+    /// <summary>The kind to which an answer belongs; empty where the question is about none.</summary>
     public string KindIn(string[] kinds) => kinds.FirstOrDefault("");
 
     public string Below(string text, string line) => text == "" ? line : $"{text}\n{line}";

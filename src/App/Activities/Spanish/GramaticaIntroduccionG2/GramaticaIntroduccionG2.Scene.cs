@@ -45,7 +45,7 @@ static class GramaticaIntroduccionG2Scene
             Hovering(Art.PartOfPlace($"bee-garden#bee{i + 1}", place.Item1, place.Item2), 1.5f + 0.3f * i)));
     }, skills: "Gramática");
 
-    /// <summary>Bees carry what is found to the cells, and the honey in the jar rises.</summary>
+    /// <summary>Makes the comb: bees carry what is found to its cells, and the honey in the jar rises.</summary>
     static FoundPhrases Comb(Sketch picture)
     {
         const int most = 5;
@@ -72,7 +72,7 @@ static class GramaticaIntroduccionG2Scene
         static Vector3 Full(int count) => new(1, least + (1 - least) * count / most, 1);
     }
 
-    /// <summary>It hovers on the spot.</summary>
+    /// <summary>Makes a bee that hovers on the spot.</summary>
     static SceneObject Bee(float height)
     {
         var bee = Art.Puppet("honey-bee", height, 640, 360);

@@ -6,7 +6,7 @@ namespace NV.Activities.GramaticaIntroduccionG2;
 /// <summary>A paragraph with the words that a rule is about, and then the rule with examples.</summary>
 public class GramaticaIntroduccionG2 : DatasetScript<GramaticaIntroduccionG2QuestionData>
 {
-    /// <summary>Without the words: the scene is told which of their occurrences are meant.</summary>
+    /// <summary>The fields that become variables, without the words: the scene is told which of their occurrences are meant.</summary>
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields
         .Where(info => info.Name != nameof(GramaticaIntroduccionG2QuestionData.TargetWords));
 
@@ -39,10 +39,10 @@ public class GramaticaIntroduccionG2 : DatasetScript<GramaticaIntroduccionG2Ques
             .. question.Paragraph.GetLinks().Select(link => Entry(link.LinkId, link.LinkOccurrence))]);
     }
 
-    /// <summary>Whatever there is of a rule is told.</summary>
+    /// <summary>Whether a field may be empty: whatever there is of a rule is told.</summary>
     protected override bool MayLack(string field) => field != nameof(GramaticaIntroduccionG2QuestionData.ShortDefinition);
 
-    /// <summary>As they are written in the paragraph, each with how often it came before.</summary>
+    /// <summary>The words as they are written in the paragraph, each with how often it came before.</summary>
     IEnumerable<(string Word, int Occurrence)> Targets(GramaticaIntroduccionG2QuestionData question)
     {
         var counts = new Dictionary<string, int>();

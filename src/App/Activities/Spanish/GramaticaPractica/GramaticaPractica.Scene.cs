@@ -4,10 +4,10 @@ namespace NV.Baker.Spanish;
 
 static class GramaticaPracticaScene
 {
-    /// <summary>These forms don't exist, and nobody should hear them.</summary>
+    /// <summary>Forms that don't exist, and that nobody should hear.</summary>
     static readonly string[] _invented = ["pianisto", "dentisto", "azulas", "azulos", "i"];
 
-    /// <summary>Rules of the project's own table, each for a dataset.</summary>
+    /// <summary>The rules from the project's own table, one for each dataset.</summary>
     static readonly string[] _rules =
         ["article", "gender", "adjective-agreement", "pronoun", "ser-estar", "preposition", "por-para", "conjunction"];
 

@@ -94,7 +94,7 @@ public class GramaticaPracticaG2QuestionData
 {
     public int QuestionNumber;
 
-    /// <summary>With "#1", "#2" and so on where words are missing.</summary>
+    /// <summary>The passage, with "#1", "#2" and so on where words are missing.</summary>
     public string PassageText = "";
     public string SkillName = "", PassageTitle = "", Target = "", Distractor1 = "", Distractor2 = "";
 

@@ -8,10 +8,10 @@ public class GramaticaPrueba : DatasetScript<GramaticaPrueba.gramaticapruebaQues
     /// <summary>How large boxes are that have no first word, since they hold single signs; and how large all others are.</summary>
     static readonly Vector2 _smallBox = new(100), _box = new(200, 65);
 
-    /// <summary>Each is seen with the questions that say one of the words in its name.</summary>
+    /// <summary>The pictures, each seen with the questions that say one of the words in its name.</summary>
     internal Image[] _questionImages = [];
 
-    /// <summary>Each in a box: what is to be found, and two others.</summary>
+    /// <summary>The texts in the boxes: what is to be found, and two others.</summary>
     internal SmartText[] _questionText = [];
 
     protected internal override int FirstQuestion => 0;

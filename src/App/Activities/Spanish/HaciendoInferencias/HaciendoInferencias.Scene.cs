@@ -18,7 +18,7 @@ static class HaciendoInferenciasScene
         return English.InferenceInvestigationsScene.Infer(s, s._introFSM = new("Introduction"), page);
     });
 
-    /// <summary>It hides where the ship is going; one bank for each clue.</summary>
+    /// <summary>Makes the mist that hides where the ship is going; it has one bank for each clue.</summary>
     static FoundPhrases Mist(params (float X, float Y)[] places)
     {
         const float height = 560, below = 0.44f; // the middle of the art is so far above its mist

@@ -146,7 +146,7 @@ static class LasLetrasYSusSonidosScene
 
     static ChoiceBoard Frames(Shows shows) => Boards.Signs("jack-box-open", 360, layout: Layouts.InARow(604, 290), shows: shows);
 
-    /// <summary>Two for each letter, the right one first.</summary>
+    /// <summary>The pictures: two for each letter, the right one first.</summary>
     static string[] Pictures() => [.. _all.SelectMany(entry => entry.Words.Skip(1).Select(word =>
         string.Join('|', [word, .. _others.Where(other => other[0] != word[0]).InChanceOrder(word).Take(2)])))];
 

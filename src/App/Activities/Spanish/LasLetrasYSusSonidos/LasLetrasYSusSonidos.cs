@@ -32,7 +32,7 @@ public class LasLetrasYSusSonidos : DatasetScript<LasLetrasYSusSonidos.LasLetras
     public int LetterPlace => Math.Max(0, LetterIn(Word));
     public int LetterLength => Math.Max(1, Letter.Length);
 
-    /// <summary>1 if what was found has the letter, but doesn't begin with it.</summary>
+    /// <summary>Tells what a word has: 1 if the letter is in it, but doesn't begin it.</summary>
     public int HasInside(string word) => LetterIn(word) > 0 ? 1 : 0;
 
     string Letter => _datasetData[0].TargetLetter;

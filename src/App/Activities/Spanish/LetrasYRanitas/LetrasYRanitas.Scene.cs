@@ -31,7 +31,7 @@ static class LetrasYRanitasScene
             Paper.Card(412, 124, 32, shown.Object.Beside(-134, 0), letters.Object.Beside(62, 0)).At(640, 226), shown.Of(word)));
     });
 
-    /// <summary>Up to a place beside the word, which stays readable.</summary>
+    /// <summary>Lets the frog leap up to a place beside the word, which stays readable.</summary>
     static IEnumerable<ClipKeys> Leap(Moving frog) => Motions.Becomes("frog-happy")(frog).Append(new PositionKeys(frog.Stand,
         (0.3f, default), (0.6f, new Vector3(Beside - frog.Feet.X, frog.Feet.Y - Low + 40, 0) / Stage.PixelsPerUnit),
         (0.9f, new Vector3(Beside - frog.Feet.X, frog.Feet.Y - Low, 0) / Stage.PixelsPerUnit)));

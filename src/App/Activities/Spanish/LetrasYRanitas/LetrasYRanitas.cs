@@ -7,7 +7,7 @@ namespace NV.Activities;
 /// <summary>Letters that a word lacks, on three frogs.</summary>
 public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestionData>
 {
-    /// <summary>By the question's place in the dataset, where the content has them.</summary>
+    /// <summary>The clips by the question's place in the dataset, where the content has them.</summary>
     internal AudioClip?[] _targetWordAudio = [], _targetLetterAudio = [];
     internal SceneObject[] _frogs = [];
 
@@ -57,14 +57,14 @@ public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestio
 
     public class LetrasYRanitasQuestionData
     {
-        /// <summary>"1" in the first question: all come in any order.</summary>
+        /// <summary>Whether all questions come in any order: then the first one has "1".</summary>
         public string Review = "";
         public int QuestionNumber;
 
         /// <summary>Its fifth part, between '_', is the whole word; without one, that is built from the others.</summary>
         public string SkillName = "";
 
-        /// <summary>With a gap for the letters, or whole.</summary>
+        /// <summary>The word, with a gap for the letters or whole.</summary>
         public string TargetWord = "";
         public string TargetLetters = "", Distractor1 = "", Distractor2 = "";
         public List<string> Distractors = [];

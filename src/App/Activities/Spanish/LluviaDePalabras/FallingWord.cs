@@ -6,7 +6,7 @@ namespace NV.Activities.LluviaDePalabras;
 /// <summary>A drop with a word: it falls until it is tapped, or bursts on the ground.</summary>
 public class FallingWord : Component
 {
-    /// <summary>Units.</summary>
+    /// <summary>How far a word falls, in units.</summary>
     const float Way = 2.17f;
 
     internal WordRain _rain = null!;
@@ -19,7 +19,7 @@ public class FallingWord : Component
 
     public string Word => _card.Word;
 
-    /// <summary>It is gone in a splash.</summary>
+    /// <summary>Lets the word go in a splash.</summary>
     public IEnumerator<Wait> Burst(bool isRight = false)
     {
         const float Splash = 0.7f;

@@ -68,7 +68,7 @@ static class LluviaDePalabrasScene
         return [drop, dealer._umbrella, .. dealer._water, .. s._spawnLocations, .. Stage.Play(rounds, mascot, catches), asks.Object];
     });
 
-    /// <summary>Nothing is left of the drop and its word but a splash.</summary>
+    /// <summary>Lets nothing be left of the drop and its word but a splash.</summary>
     static IEnumerable<ClipKeys> Bursts(Moving drop)
     {
         const float Moment = 0.12f, After = Moment + 0.02f;

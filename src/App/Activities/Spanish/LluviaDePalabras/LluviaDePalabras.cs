@@ -7,7 +7,7 @@ public class LluviaDePalabras : DatasetScript<LluviaDePalabrasQuestionData>
 {
     internal ObjectPool _objectPool = null!;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds there are from one drop to the next.</summary>
     internal float _timeBetween = 1.7f;
     internal SceneObject[] _spawnLocations = [];
 
@@ -21,7 +21,7 @@ public class LluviaDePalabras : DatasetScript<LluviaDePalabrasQuestionData>
 
     protected internal override string? CountVariable => null;
 
-    /// <summary>While somebody speaks, nothing falls.</summary>
+    /// <summary>Whether nothing falls, as somebody speaks.</summary>
     internal static bool IsHeld => AudioManager.IsListenedTo;
 
     public void StartSpawn()

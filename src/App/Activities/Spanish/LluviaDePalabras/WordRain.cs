@@ -8,10 +8,10 @@ public class WordRain : Component
 {
     const string Skill = "Palabras";
 
-    /// <summary>Units a second: each word is in sight for more than four.</summary>
+    /// <summary>How fast words fall, in units a second: each is in sight for more than four seconds.</summary>
     const float Slowest = 0.43f, Fastest = 0.53f;
 
-    /// <summary>Right answers in a row before it becomes faster.</summary>
+    /// <summary>How many right answers in a row make the rain faster.</summary>
     const int Known = 3;
 
     const int MostBefore = 4;
@@ -21,10 +21,10 @@ public class WordRain : Component
     internal Sprite[] _clouds = [];
     internal Picture _calmCloud = null!, _happyCloud = null!;
 
-    /// <summary>Water on its way to a flower.</summary>
+    /// <summary>The water on its way to a flower.</summary>
     internal SceneObject[] _water = [];
 
-    /// <summary>Where wrong words burst.</summary>
+    /// <summary>The umbrella, on which wrong words burst.</summary>
     internal SceneObject _umbrella = null!;
 
     string _asked = "";
@@ -58,7 +58,7 @@ public class WordRain : Component
         return others.Length == 0 ? _asked : (others.Except(falling).ToArray() is { Length: > 0 } fresh ? fresh : others).GetRandomObject();
     }
 
-    /// <summary>Another word may be asked for by now.</summary>
+    /// <summary>Marks a word as right or wrong: another one may be asked for by now.</summary>
     internal void Mark(FallingWord falling) => CorrectAnswer.Mark(falling.Object, falling.Word == _asked, Skill);
 
     /// <summary>What falls now, and that which was tapped.</summary>

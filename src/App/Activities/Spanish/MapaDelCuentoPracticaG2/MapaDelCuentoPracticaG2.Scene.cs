@@ -51,7 +51,7 @@ static class MapaDelCuentoPracticaG2Scene
         }).Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["QuestionEngSup"]));
     }
 
-    /// <summary>Each line is seen for as long as it is heard.</summary>
+    /// <summary>Makes the song, of which each line is seen for as long as it is heard.</summary>
     static (State[], SceneObject) Song(MapaDelCuentoPracticaG2 s, Mascot mascot)
     {
         var (play, text, voice) = (s._gameplayFSM, Texts.Fitting(44, 700, color: Colors.White), Voice.Di(string.Join('\n', _verses)));

@@ -15,7 +15,7 @@ public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQues
 
     MapaDelCuentoG2PracticaQuestionData _question = new();
 
-    /// <summary>All answers to the present question in their order.</summary>
+    /// <summary>The answers to the present question in their order.</summary>
     public string[] Choices => [.. new[] { (_question.TargetOrder, _question.Target), (_question.Distractor1Order, _question.Distractor1),
         (_question.Distractor2Order, _question.Distractor2) }.OrderBy(choice => choice.Item1, StringComparer.Ordinal)
             .Select(choice => choice.Item2)];
@@ -67,7 +67,7 @@ public class MapaDelCuentoG2PracticaQuestionData
     [Variable] public string Question = "", QuestionEngSup = "", TargetOrder = "", Target = "", Distractor1Order = "",
         Distractor2Order = "", Distractor1 = "", Distractor2 = "";
 
-    /// <summary>"yes" if the story has several main characters.</summary>
+    /// <summary>Whether the story has several main characters: then it is "yes".</summary>
     public string? PluralCharacters;
     [Variable(OfFirst = true)] public string? BookSourceActivity;
     [Variable(OfFirst = true)] public int BookSourceActivityDataset;

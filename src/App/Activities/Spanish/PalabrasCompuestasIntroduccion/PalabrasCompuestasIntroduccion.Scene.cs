@@ -4,7 +4,7 @@ static class PalabrasCompuestasIntroduccionScene
 {
     const string Skill = "Palabras compuestas";
 
-    /// <summary>Four for each dataset, of which no two halves make another word.</summary>
+    /// <summary>The words: four for each dataset, of which no two halves make another word.</summary>
     static readonly string[] _sets =
     [
         "gira/sol salta/montes abre/latas lava/manos", "rasca/cielos medio/día saca/puntas corre/caminos",

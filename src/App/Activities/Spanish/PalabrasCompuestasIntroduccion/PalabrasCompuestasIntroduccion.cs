@@ -9,7 +9,7 @@ public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIn
 
     readonly List<string> _skill1Names = [];
 
-    /// <summary>By question, how often its halves were tried.</summary>
+    /// <summary>How often the halves were tried, by question.</summary>
     readonly List<int> _skillTries = [];
 
     protected internal override string? CountVariable => "numQuestions";
@@ -58,7 +58,7 @@ public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIn
     public string SecondSkillOf(SceneObject? half) =>
         IndexOf(half) is >= 0 and var index && _datasetData[index].SkillName2 is var skill && skill != _skill1Names[index] ? skill : "";
 
-    /// <summary>Several words may begin alike.</summary>
+    /// <summary>The number of a half's word: several may begin alike.</summary>
     static int IndexOf(SceneObject? half) => (half.Live?.Get<DragTile>()?.Number ?? 0) - 1;
 
     void WriteOn(int boards, PalabrasCompuestasIntroduccionQuestionData question)

@@ -57,7 +57,7 @@ static class PalabrasCompuestasIntroduccionG2Scene
         return [.. picture.Layers.Select(layer => layer.Thing), pop, asks.Object];
     }, skills: "");
 
-    /// <summary>Half of the ice pop with its word, and the paper around the stick.</summary>
+    /// <summary>Makes half of the ice pop with its word, and the paper around the stick.</summary>
     static (SceneObject Pop, SceneObject Paper, WordPicture Word, WordPicture Clue) Half(string side, float aside)
     {
         const float scale = Height / ArtHeight; // the right half lies over the edge of the left one, whose word keeps clear of it

@@ -6,7 +6,7 @@ public class PalabrasCompuestasIntroduccionG2 : DatasetScript<PalabrasCompuestas
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
 
-    /// <summary>There is something to tell about both parts.</summary>
+    /// <summary>Whether there is something to tell about both parts.</summary>
     public bool HasClues { get; private set; }
 
     protected override void Carry(PalabrasCompuestasIntroduccionG2QuestionData question, int questionNumber)

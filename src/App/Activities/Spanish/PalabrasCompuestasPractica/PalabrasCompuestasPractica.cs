@@ -6,7 +6,7 @@ public class PalabrasCompuestasPractica : DatasetScript<PalabrasCompuestasPracti
     /// <summary>In this dataset the first word is written otherwise once both stand together.</summary>
     const int Football = 6;
 
-    /// <summary>Each of the two words, and then the one that they make.</summary>
+    /// <summary>How many answers there are: each of the two words, and then the one that they make.</summary>
     public override int AnswersInAll => _datasetData.Length == 0 ? 0 : 3;
 
     protected internal override string? CountVariable => null;

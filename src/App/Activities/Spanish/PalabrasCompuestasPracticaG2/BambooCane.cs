@@ -10,7 +10,7 @@ public class BambooCane : Component
     internal SceneObject _whole = null!;
     internal Label[] _letters = [];
 
-    /// <summary>One less than letters: each stands behind the letter of its number.</summary>
+    /// <summary>The joints, one fewer than letters: each stands behind the letter of its number.</summary>
     internal SceneObject[] _joints = [];
 
     /// <summary>What is seen once it has broken, and the words on it.</summary>
@@ -26,7 +26,7 @@ public class BambooCane : Component
     /// <summary>Hides the cane while it isn't needed yet.</summary>
     public void PutAway() => _whole.IsActive = _halves.Object.IsActive = false;
 
-    /// <summary>There are two words to part.</summary>
+    /// <summary>Whether there are two words to part.</summary>
     public bool IsWhole => _joint > 0 && _joint < _word.Length;
 
     /// <param name="first">The two words in it, of which one may have changed: "agrio" and "dulce" make "agridulce".</param>
@@ -60,7 +60,7 @@ public class BambooCane : Component
         Tween.RotateLocal(_whole, default, BendTime),
     };
 
-    /// <summary>Its two words are heard one after the other.</summary>
+    /// <summary>Breaks the cane; its two words are heard one after the other.</summary>
     public IEnumerator<Wait> Break(string first, string second)
     {
         _whole.IsActive = false;

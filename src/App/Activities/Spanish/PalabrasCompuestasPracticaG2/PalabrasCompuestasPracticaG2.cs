@@ -5,7 +5,7 @@ public class PalabrasCompuestasPracticaG2 : DatasetScript<PalabrasCompuestasPrac
 {
     protected internal override int FirstQuestion => 0;
 
-    /// <summary>All words among which the student looks for it.</summary>
+    /// <summary>The words among which the student looks for it.</summary>
     public string[] SentenceWords { get; private set; } = [];
 
     /// <summary>Whether a word of the sentence is the one to be found.</summary>
@@ -38,7 +38,7 @@ public class PalabrasCompuestasPracticaG2QuestionData
     public string? AlternateClickableTargetWordCase;
     [Variable] public string TargetWord = "";
 
-    /// <summary>"True" or nothing.</summary>
+    /// <summary>Whether the word is in the plural: "True" or nothing.</summary>
     [OneOf("True")] public string IsTargetWordPlural = "";
     [Variable] public string BaseWord1 = "", BaseWord2 = "", BaseWord1Shift = "", BaseWord2Shift = "";
     [Variable("DefinitionCorrect")] public string CorrectSentence = "";

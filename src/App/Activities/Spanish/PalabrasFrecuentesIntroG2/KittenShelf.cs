@@ -5,21 +5,21 @@ namespace NV.Activities.PalabrasFrecuentesIntroG2;
 /// <summary>Things behind which kittens hide, and the words of those that were found.</summary>
 public class KittenShelf : Component
 {
-    /// <summary>All places, and the cards for the words.</summary>
+    /// <summary>The places, and the cards for the words that were found.</summary>
     internal WordPicture[] _places = [], _found = [];
 
-    /// <summary>Each at its place.</summary>
+    /// <summary>The prints, each at its place.</summary>
     internal SceneObject[] _prints = [];
 
     int _count;
 
-    /// <summary>All that had hidden have been found.</summary>
+    /// <summary>Whether all that had hidden have been found.</summary>
     public bool IsEmpty => Next == null;
 
     /// <summary>Where a kitten is still to be found.</summary>
     public SceneObject? Next => Array.Find(_places, place => CorrectAnswer.IsRight(place.Object))?.Object;
 
-    /// <summary>Nobody hides any more; the next ones can, one for each word that is left.</summary>
+    /// <summary>Begins anew: nobody hides any more, and the next ones can, one for each word that is left.</summary>
     public SceneObject?[] Begin(int words)
     {
         _count = 0;
@@ -48,7 +48,7 @@ public class KittenShelf : Component
         return shown.Tell(word);
     }
 
-    /// <summary>All prints hop where a kitten is still to be found.</summary>
+    /// <summary>Lets all prints hop where a kitten is still to be found.</summary>
     public void ShowPrints()
     {
         const float Height = 0.15f;

@@ -5,7 +5,7 @@ public class SushiBelt : Component
 {
     internal ChoiceCard[] _dishes = [];
 
-    /// <summary>Units per second, and how far beside the screen a dish is gone.</summary>
+    /// <summary>How fast dishes move, in units a second, and how far beside the screen they are gone.</summary>
     internal float _speed, _reach;
 
     protected override void Update()

@@ -35,7 +35,7 @@ static class PalabrasFrecuentesPracticaG2Scene
         SkillName = Skill, Target = word, Distractor = [.. _sets.Where(other => other != set).Select(other => other[i])],
     }).ToArray()), first: 0));
 
-    /// <summary>In the sand, from where it lay to the water.</summary>
+    /// <summary>Leaves a track in the sand, from where the turtle lay to the water.</summary>
     static IEnumerable<ClipKeys> LeavesTrack(Moving turtle)
     {
         const int steps = 4;

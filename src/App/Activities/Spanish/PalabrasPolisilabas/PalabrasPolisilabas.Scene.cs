@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class PalabrasPolisilabasScene
 {
-    /// <summary>Questions in a dataset.</summary>
+    /// <summary>How many questions a dataset has.</summary>
     const int Each = 8;
 
     /// <summary>The child hears a long word in its syllables and taps the turtle that brings it, and learns to join syllables.</summary>

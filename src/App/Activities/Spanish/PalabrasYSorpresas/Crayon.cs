@@ -9,7 +9,7 @@ public class Crayon : Component
     const int Strokes = 9;
     const float StrokeTime = 0.16f, Thickness = 0.13f;
 
-    /// <summary>From the crayon's middle.</summary>
+    /// <summary>Where the tip is, from the crayon's middle.</summary>
     static readonly Vector3 _tip = new(-0.65f, 0.665f, 0);
 
     internal SpriteMask _mask = null!;
@@ -18,7 +18,7 @@ public class Crayon : Component
     Vector2 _last;
     bool _isDrawing;
 
-    /// <summary>From one side to the other and back, upwards.</summary>
+    /// <summary>Draws from one side to the other and back, upwards.</summary>
     public IEnumerator<Wait> Draw(float startX, float endX, float curY, float endY)
     {
         Begin();
@@ -35,7 +35,7 @@ public class Crayon : Component
         Object.LocalScale = default;
     }
 
-    /// <summary>Hides the picture.</summary>
+    /// <summary>Hides the picture, to be drawn again.</summary>
     public void Begin()
     {
         for (var i = 0; i < Dots * Dots; i++) _drawn[i % Dots, i / Dots] = Color.Clear;
@@ -55,7 +55,7 @@ public class Crayon : Component
 
     protected override void Destroyed() => _drawn.Live?.Destroy();
 
-    /// <summary>On the mask, from its middle.</summary>
+    /// <summary>Where the tip is on the mask, from its middle.</summary>
     Vector2 Tip => new(Object.LocalPosition.X + _tip.X - _mask.Object.LocalPosition.X,
         Object.LocalPosition.Y + _tip.Y - _mask.Object.LocalPosition.Y);
 

@@ -8,7 +8,7 @@ static partial class PalabrasYSorpresasScene
     const string Skill = "Vocabulario";
     const float PadSize = 184, BoxSize = 100;
 
-    /// <summary>With brackets around the words that pictures stand for.</summary>
+    /// <summary>The sentences, with brackets around the words that pictures stand for.</summary>
     static readonly string[] _sentences =
     [
         "El [perro] lleva la [pelota] al [árbol].", "La [abeja] va de la [flor] a su [casa].",

@@ -23,7 +23,7 @@ public class PalabrasYSorpresas : Component
 
     internal StateMachine _gameplayFSM = null!;
 
-    /// <summary>One on each picture of the sentence; it lights that up.</summary>
+    /// <summary>The machines on the pictures of the sentence, which light these up.</summary>
     internal StateMachine[] _sentenceIcons = [];
 
     internal TextAsset _json = null!;
@@ -172,6 +172,6 @@ public class PalabrasYSorpresasQuestionData
 {
     public string Word1 = "", Word1WithArticle = "", Word2 = "", Word2WithArticle = "", Word3 = "", Word3WithArticle = "";
 
-    /// <summary>With the three words as they stand above.</summary>
+    /// <summary>The sentence, with the three words as they stand above.</summary>
     public string RebusSentence = "";
 }

@@ -3,7 +3,7 @@ namespace NV.Activities.PrefijosYSufijosIntroduccion;
 /// <summary>Two halves of a leaf with the parts of a word, which come together.</summary>
 public class Leaf : Component
 {
-    /// <summary>Seconds, and units from each other's edge.</summary>
+    /// <summary>How many seconds the halves are apart, and how many they close; and how many units are between their edges.</summary>
     const float Apart = 0.8f, Closing = 0.4f, Between = 0.07f;
 
     internal SceneObject _left = null!, _right = null!;

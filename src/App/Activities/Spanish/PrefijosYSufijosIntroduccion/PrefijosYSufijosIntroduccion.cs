@@ -19,7 +19,7 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
     internal SceneObject? MazeChoiceParent;
     internal Sprite? Panel;
 
-    /// <summary>Repeats what was said in the student's own language.</summary>
+    /// <summary>The button that repeats what was said in the student's own language.</summary>
     internal SceneObject? LanguageHintButton;
 
     /// <summary>Keeps the parts apart, and is never seen.</summary>
@@ -45,7 +45,7 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
     public bool IsPrefix() => Said(question => question.PartOfSpeechType) is not "" and var kind
         ? kind.StartsWith("pref", StringComparison.OrdinalIgnoreCase) : Affix.EndsWith('-');
 
-    /// <summary>One question says for all which affix it is, and of which kind.</summary>
+    /// <summary>The affix of the dataset: one question says for all which it is, and of which kind.</summary>
     string Affix => Said(question => question.TargetPrefixSuffix);
     string Said(Func<QuestionData, string> field) => _datasetData.Select(field).FirstOrDefault(text => text != "", "");
 
@@ -106,13 +106,13 @@ public class QuestionData
 {
     public int QuestionNumber;
 
-    /// <summary>"prefijos" or "sufijos".</summary>
+    /// <summary>The kind of affix: "prefijos" or "sufijos".</summary>
     public string PartOfSpeechType = "";
 
-    /// <summary>With a hyphen on the side where it joins: "des-".</summary>
+    /// <summary>The affix, with a hyphen on the side where it joins: "des-".</summary>
     public string TargetPrefixSuffix = "";
 
-    /// <summary>"yes" where English support is always wanted.</summary>
+    /// <summary>Whether English support is always wanted: then it is "yes".</summary>
     [OneOf("yes")] public string ForceEng = "";
     public string BaseWord = "", WholeWordTarget = "";
 

@@ -6,13 +6,13 @@ public class Lasso : Component
     const float Flight = 0.5f, Sag = 0.7f;
     const int Points = 16;
 
-    /// <summary>From the middle of a bull to its horns.</summary>
+    /// <summary>Where the horns are, from the middle of a bull.</summary>
     static readonly Vector3 _horns = new(-0.05f, 0.64f, 0);
 
     internal Line _rope = null!;
     internal ChoiceBoard _bulls = null!;
 
-    /// <summary>Nothing hangs on it yet.</summary>
+    /// <summary>Hides the rope, on which nothing hangs yet.</summary>
     public void Pull() => _rope.IsOn = false;
 
     public IEnumerator<Wait> Catch() => Throw(Array.Find(_bulls._cards, bull => bull.Object.IsActive && bull.Number == 0)!.Object);
@@ -36,7 +36,7 @@ public class Lasso : Component
         }
     }
 
-    /// <summary>It hangs down between its ends.</summary>
+    /// <summary>Lays the rope so that it hangs down between its ends.</summary>
     void Lay(Vector3 end)
     {
         var points = new Vector3[Points];

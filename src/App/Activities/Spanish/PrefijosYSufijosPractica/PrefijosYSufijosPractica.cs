@@ -11,7 +11,7 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
     /// <summary>Each has a <see cref="SmartText"/>, a <see cref="Clickable"/> and a <see cref="CorrectAnswer"/>.</summary>
     internal SceneObject[] _wordTextObjects = [];
 
-    /// <summary>On which side of words the dataset's affixes are; null if it doesn't say.</summary>
+    /// <summary>Whether the dataset's affixes stand before words; null if it doesn't say.</summary>
     bool? _arePrefixes;
 
     /// <summary>The right word of the present question, and the wrong ones.</summary>

@@ -17,7 +17,7 @@ static class PreparacionParaLeerPracticaScene
             .In(picture, sign.Of(word)));
     });
 
-    /// <summary>It rocks twice, and for a while snow whirls around in it.</summary>
+    /// <summary>Rocks the globe twice, and lets snow whirl around in it for a while.</summary>
     static IEnumerable<ClipKeys> Snows(Moving globe)
     {
         const float Glass = 133; // from its upper edge to the middle of the glass

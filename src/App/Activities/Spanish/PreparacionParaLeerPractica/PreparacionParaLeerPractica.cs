@@ -4,7 +4,7 @@ namespace NV.Activities.PreparacionParaLeerPractica;
 
 public class PreparacionParaLeerPractica : DatasetScript<PreparacionParaLeerPractica.PreparacionParaLeerPracticaQuestionData>
 {
-    /// <summary>In place of a picture there would be the very word that is to be read.</summary>
+    /// <summary>Hands the question on. Without its picture there would be the very word that is to be read.</summary>
     protected override void Carry(PreparacionParaLeerPracticaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);

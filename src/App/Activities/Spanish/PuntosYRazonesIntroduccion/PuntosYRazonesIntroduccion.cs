@@ -21,7 +21,7 @@ public class PuntosYRazonesIntroduccion : DatasetScript<puntosyrazonesintroducci
         _gameplayFSM.Set("Kind", kinds[right]);
     }
 
-    /// <summary>"punto" or "razón", in whatever words; empty for anything else.</summary>
+    /// <summary>The kind that a text names: "punto" or "razón", in whatever words; empty for anything else.</summary>
     static string KindOf(string text) => text.Plain() switch
     {
         var said when said.Contains("punto") || said.Contains("point") => "punto",

@@ -11,7 +11,7 @@ public class Speakers : Component
     /// <summary>How the speakers look: the pictures of the first one, then those of the next.</summary>
     internal Picture[] _moods = [];
 
-    /// <summary>Each as it speaks.</summary>
+    /// <summary>The pictures of the children, each as it speaks.</summary>
     internal Picture[] _speaking = [];
 
     readonly List<string> _others = [];

@@ -23,7 +23,7 @@ public class RisingTent : Component
         Stand(Lowest + (1 - Lowest) * _pegs++ / 3f, height, RiseTime);
     }
 
-    /// <summary>Its foot stays on the ground.</summary>
+    /// <summary>Raises a part of the tent, whose foot stays on the ground.</summary>
     void Stand(float part, float height, float seconds)
     {
         Tween.Scale(_roof, new Vector3(1, part, 1), seconds).Ease(Ease.OutBack);

@@ -27,7 +27,7 @@ static class QuitandoSilabasPracticaScene
             [new AngleKeys(picture["head"], (0, 0), (0.12f, 8), (0.3f, -8), (0.48f, 8), (0.66f, -6), (0.8f, 0))];
     });
 
-    /// <summary>It becomes a butterfly, and leaves.</summary>
+    /// <summary>Lets the part become a butterfly, and leave.</summary>
     static IEnumerable<ClipKeys> FliesOff(Moving part)
     {
         const float Start = 0.3f, End = 1.2f, Beat = 0.09f;

@@ -2,7 +2,7 @@ namespace NV.Activities.QuitandoSilabasPractica;
 
 public class QuitandoSilabasPractica : DatasetScript<QuitandoSilabasPractica.QuitandoSilabasPracticaQuestionData>
 {
-    /// <summary>Says the syllables.</summary>
+    /// <summary>The machine that says the syllables.</summary>
     internal StateMachine _syllablesFSM = null!;
 
     protected internal override int FirstQuestion => 0;
@@ -22,7 +22,7 @@ public class QuitandoSilabasPractica : DatasetScript<QuitandoSilabasPractica.Qui
         public int QuestionNumber;
         [Variable("curSkillName")] public string SkillName = "";
 
-        /// <summary>"first"; anything else means the last one.</summary>
+        /// <summary>Which syllable goes: "first"; anything else means the last one.</summary>
         [OneOf("first")] public string RemovedSyllableLocation = "";
         [Variable("curFirstSyllable")] public string FirstSyllable = "";
         [Variable("curSecondSyllable")] public string SecondSyllable = "";

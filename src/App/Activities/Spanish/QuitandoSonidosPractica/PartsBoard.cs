@@ -5,7 +5,7 @@ public class PartsBoard : ChoiceBoard
 {
     const float LeaveTime = 0.4f;
 
-    /// <summary>The word that remains.</summary>
+    /// <summary>The card with the word that remains.</summary>
     internal WordPicture _rest = null!;
 
     /// <summary>What comes before the first part, and moves up to what remains; without it all find new places.</summary>

@@ -31,7 +31,7 @@ static class QuitandoSonidosPracticaScene
         new AngleKeys(bird.Body, (0.05f, 0), (0.3f, 8)),
     ];
 
-    /// <summary>It rises a little, and sits down again.</summary>
+    /// <summary>Lets the bird rise a little, and sit down again.</summary>
     static IEnumerable<ClipKeys> Flutters(Moving bird) =>
     [
         new PictureKeys(bird.Look.Get<Sprite>()!, (0, bird.Name), (0.05f, Flying(bird)), (0.6f, Flying(bird)), (0.61f, bird.Name)),

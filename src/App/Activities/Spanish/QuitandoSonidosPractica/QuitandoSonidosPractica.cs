@@ -2,7 +2,7 @@ namespace NV.Activities.QuitandoSonidosPractica;
 
 public class QuitandoSonidosPractica : DatasetScript<QuitandoSonidosPractica.QuestionData>
 {
-    /// <summary>Says the sounds.</summary>
+    /// <summary>The machine that says the sounds.</summary>
     internal StateMachine _soundsFSM = null!;
 
     protected internal override int FirstQuestion => 0;
@@ -22,7 +22,7 @@ public class QuitandoSonidosPractica : DatasetScript<QuitandoSonidosPractica.Que
         public int QuestionNumber;
         [Variable("curSkillName")] public string SkillName = "";
 
-        /// <summary>"first"; anything else means the last one.</summary>
+        /// <summary>Which sound goes: "first"; anything else means the last one.</summary>
         [OneOf("first")] public string TargetPhonemeLocation = "";
 
         /// <summary>The word whose sounds these are.</summary>

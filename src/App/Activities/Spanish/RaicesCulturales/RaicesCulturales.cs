@@ -84,7 +84,7 @@ public class RaicesCulturalesQuestionData
     [Variable] public int QuestionNumber;
     [Variable] public string SkillName = "", Question = "";
 
-    /// <summary>"MultiChoice" where one answer is right.</summary>
+    /// <summary>The kind of question: "MultiChoice" where one answer is right.</summary>
     [Variable, OneOf(RaicesCulturales.OneRight)] public string QuestionType = "";
 
     /// <summary>Where the answers are pictures or sounds, there are only their names.</summary>

@@ -8,7 +8,7 @@ public class StampedPage : Component
     internal SceneObject[] _places = [];
     internal WordPicture[] _marks = [];
 
-    /// <summary>From one place to the next, and how far all of them may reach.</summary>
+    /// <summary>How far it is from one place to the next, and how far all of them may reach.</summary>
     internal Vector2 _step;
     internal float _room;
 

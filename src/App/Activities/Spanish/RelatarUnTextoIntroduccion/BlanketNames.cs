@@ -5,7 +5,7 @@ public class BlanketNames : Component
 {
     internal Label[] _blankets = [];
 
-    /// <summary>For each kind of text as many as there are blankets.</summary>
+    /// <summary>The names on the blankets: for each kind of text as many as there are of these.</summary>
     internal string[] _names = [];
 
     /// <param name="type">Counted from 0; one that isn't known leaves the names as they are.</param>

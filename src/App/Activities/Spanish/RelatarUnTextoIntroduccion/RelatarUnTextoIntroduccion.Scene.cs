@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class RelatarUnTextoIntroduccionScene
 {
-    /// <summary>For stories, and for texts with facts.</summary>
+    /// <summary>The names of the parts, for stories and for texts with facts.</summary>
     static readonly string[] _names =
         ["¿Quién?", "¿Dónde?", "Primero", "Después", "Al final", "¿Qué?", "¿Dónde?", "Primero", "Después", "Al final"];
 

@@ -15,7 +15,7 @@ public class RelatarUnTextoPractica : DatasetScript<RelatarUnTextoPracticaQuesti
         return "";
     }
 
-    /// <summary>Some stories have but two parts.</summary>
+    /// <summary>Whether a field may be empty: some stories have but two parts.</summary>
     protected override bool MayLack(string field) => field == nameof(RelatarUnTextoPracticaQuestionData.Target3);
 }
 

@@ -22,7 +22,7 @@ static class RescatandoLetrasYMarcianosScene
         new RescatandoLetrasYMarcianos { _json = "questions" }, "", asks: "Atrapa cada",
         datasets: ($"1-{2 * _letters.Length}", "1,6,20,33"), Questions());
 
-    /// <summary>Small letters first, then capitals.</summary>
+    /// <summary>The letters to find: small ones first, then capitals.</summary>
     static Questionnaire Questions() => Questionnaire.Of(
         _letters.Concat(_letters.Select(letters => letters.ToUpperInvariant())).Select(letters => new RescatandoLetrasYMarcianosQuestionData
         {

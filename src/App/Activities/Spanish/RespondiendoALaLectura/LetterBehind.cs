@@ -28,7 +28,7 @@ public class LetterBehind : Component
         }
     }
 
-    /// <summary>While it is there, keys don't get to what it covers.</summary>
+    /// <summary>Shows the letter, or hides it. While it is there, keys don't get to what it covers.</summary>
     void Show(bool isThere)
     {
         _letter.IsActive = isThere;

@@ -12,7 +12,7 @@ public class CulturePicture : Component
     internal string[] _names = [];
     internal WordPicture _name = null!;
 
-    /// <summary>Tapped and untouched, one above the other.</summary>
+    /// <summary>The spots, tapped and untouched, one above the other.</summary>
     internal SceneObject[] _spots = [];
     internal Sprite _card = null!;
 

@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class SemillasCulturalesScene
 {
-    /// <summary>How large the text is.</summary>
+    /// <summary>How wide and high the text is.</summary>
     const float Width = 300, Height = 330;
 
     static readonly TableRow[] _sights = [.. Table.Beside("sights")];

@@ -7,7 +7,7 @@ namespace NV.Activities.SemillasCulturales;
 /// </summary>
 public class SemillasCulturales : DatasetScript<SemillasCulturalesQuestionData>
 {
-    /// <summary>Stands for a place that isn't there.</summary>
+    /// <summary>What stands for a place that isn't there.</summary>
     static readonly Vector2 NULL_VECTOR2 = new(-10000);
 
     /// <summary>The spots of each picture.</summary>

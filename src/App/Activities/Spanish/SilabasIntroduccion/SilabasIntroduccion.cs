@@ -63,7 +63,7 @@ public class SilabasIntroduccion : Component
     /// <summary>The syllable that stays, with another vowel.</summary>
     public string SyllableWith(string vowel) => KeptSyllable.Replace("_", vowel, StringComparison.Ordinal);
 
-    /// <summary>All vowels, that one first.</summary>
+    /// <summary>All vowels, beginning with that one.</summary>
     public string[] VowelsFrom(string vowel) => vowel.LettersBefore(Vowels);
 
     public void SetupDataset(int dataset)
@@ -89,7 +89,7 @@ public class SilabasIntroduccion : Component
         PlaceVowels(kept, isEarly);
     }
 
-    /// <summary>"(1.5,-2)" is a place in the world.</summary>
+    /// <summary>Reads a place in the world, such as "(1.5,-2)".</summary>
     public Vector3 GetCoordinateFromString(string coordString)
     {
         const float Depth = -0.5f;
@@ -194,7 +194,7 @@ public class SilabasIntroduccion : Component
         /// <summary>The vowel of the syllable that stays.</summary>
         [OneOf("a", "e", "i", "o", "u")] public string DisabledVowel = "";
 
-        /// <summary>For each letter "(x,y)": where it waits, and where it belongs.</summary>
+        /// <summary>Where each letter waits, and where it belongs: "(x,y)".</summary>
         public string[] RotatedLetterPositions = [], DropZonePositions = [];
     }
 }

@@ -26,7 +26,7 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
     /// <summary>How far the car has to drive until the next thing appears, the next bump comes.</summary>
     internal float spawnTime = 5, maxSpawnTime = 5, dashTime = 5, curbStretchTime = 0.5f, roadBumpTime = 0.3f;
 
-    /// <summary>Stands on the billboard: seen only while the car stops there.</summary>
+    /// <summary>The question on the billboard, which is seen only while the car stops there.</summary>
     internal SceneObject _question;
 
     /// <summary>How fast the car drives from one question to the next.</summary>

@@ -5,7 +5,7 @@ public class Sinks : Component
 {
     const float Part = 0.06f;
 
-    /// <summary>Goes down all the way.</summary>
+    /// <summary>The light that goes down all the way.</summary>
     internal SceneObject _light;
 
     Vector3 _place;

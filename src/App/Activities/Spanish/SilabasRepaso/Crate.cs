@@ -6,7 +6,7 @@ public class Crate : Component
     /// <summary>How fast a force of 1 makes it.</summary>
     const float SpeedOfForce = 0.019f;
 
-    /// <summary>What is on an answer.</summary>
+    /// <summary>What is on the answer's crate.</summary>
     internal Visual? icon;
 
     internal bool isTopCrate;

@@ -26,7 +26,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
     internal ProjectilePath _projectilePath;
     internal SceneObject _coconut;
 
-    /// <summary>The coconut's own.</summary>
+    /// <summary>The coconut's own body.</summary>
     internal Weight _projectileRb;
     internal float _shotForce = 2;
     internal AudioClip? _shotSound, _cratesFallingSound;
@@ -62,7 +62,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
         _coconut.Rotation = Quaternion.Identity;
     }
 
-    /// <summary>All crates fly apart.</summary>
+    /// <summary>Lets all crates fly apart.</summary>
     public void ExplodeCrates()
     {
         _gameplayFSM.Set("CorrectCrateHit", true);
@@ -138,7 +138,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
         MovePocket();
     }
 
-    /// <summary>Each place in a word is asked for in its own way.</summary>
+    /// <summary>Hands the question on: each place in a word is asked for in its own way.</summary>
     protected override void Carry(SilabasRepasoQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -193,7 +193,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
         (_aim.IsActive, _aim.Position) = (true, to with { Z = _aim.Position.Z });
     }
 
-    /// <summary>Letting go shoots.</summary>
+    /// <summary>Shoots, as the child lets go.</summary>
     void Release()
     {
         _projectilePath.IsOn = false;
@@ -224,7 +224,7 @@ public class SilabasRepasoQuestionData
 {
     public int QuestionNumber;
 
-    /// <summary>"first", "last", or another name for a place between them.</summary>
+    /// <summary>Where the syllable is: "first", "last", or another name for a place between them.</summary>
     [OneOf("first", "last")] public string SyllableLocation = "";
     public string SkillName = "", TargetSyllable = "", TargetWord = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 }

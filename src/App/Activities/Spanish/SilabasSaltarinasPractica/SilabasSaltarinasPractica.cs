@@ -11,10 +11,10 @@ public class SilabasSaltarinasPractica : Component
     internal TextAsset _json = null!;
     internal StateMachine _gamePlayFSM = null!;
 
-    /// <summary>By the question's place in the dataset, where the content has them.</summary>
+    /// <summary>The clips by the question's place in the dataset, where the content has them.</summary>
     internal AudioClip?[] _targetWordAudio = [];
 
-    /// <summary>Each with a machine of its own.</summary>
+    /// <summary>The objects that bounce, each with a machine of its own.</summary>
     internal SceneObject[] _bouncers = [];
 
     readonly List<string> _correctSyllables = [];

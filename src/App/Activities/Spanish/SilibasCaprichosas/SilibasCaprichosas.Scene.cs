@@ -79,7 +79,7 @@ static class SilibasCaprichosasScene
             screen.Get<StateMachine>())];
     }
 
-    /// <summary>Each syllable is tapped, and heard.</summary>
+    /// <summary>Makes the introduction, in which each syllable is tapped and heard.</summary>
     static SceneObject Introduction(Var<bool> isDone)
     {
         const int Most = 7;

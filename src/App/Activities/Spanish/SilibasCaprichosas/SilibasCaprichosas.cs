@@ -8,13 +8,13 @@ public class SilibasCaprichosas : Component
 
     SilabasCaprichosasQuestionData[] _datasetData = [];
 
-    /// <summary>Words that can be asked for, with their syllables.</summary>
+    /// <summary>How many words can be asked for.</summary>
     public int Words => _datasetData.Length;
 
     /// <summary>Tells what holds for the whole dataset.</summary>
     SilabasCaprichosasQuestionData First { get; set; } = new();
 
-    /// <summary>Two columns are looked at again in the end, not one list.</summary>
+    /// <summary>Whether two columns are looked at again in the end, not one list.</summary>
     public bool HasTwoColumns => First.ReviewColumn2Words.Count > 0;
 
     public void SetupActivity(int dataset)
@@ -70,7 +70,7 @@ public class SilabasCaprichosasQuestionData
     public int QuestionNumber;
     public string NumberOfQuestions = "";
 
-    /// <summary>All letters of the dataset, in the first question.</summary>
+    /// <summary>The letters of the dataset; the first question has them.</summary>
     public List<string> MatchingLettersVerticalOrder = [];
     public string MatchingWord = "", MatchingLetters = "";
 

@@ -5,7 +5,7 @@ public class LightRopes : Component
 {
     const int Steps = 24;
 
-    /// <summary>Seconds between two bulbs, and how far the middle of a rope hangs down.</summary>
+    /// <summary>How many seconds lie between two bulbs, and how far the middle of a rope hangs down.</summary>
     const float Step = 0.05f, Sag = 0.5f;
 
     static readonly Color[] _lights = ["#FFC53D", "#FF6B6B", "#37B26C", "#5B8DEF"];
@@ -17,7 +17,7 @@ public class LightRopes : Component
     /// <summary>The same number for each rope.</summary>
     internal Sprite[] _bulbs = [];
 
-    /// <summary>From the middle of a thing to where a rope is tied.</summary>
+    /// <summary>How far it is from the middle of a thing to where a rope is tied.</summary>
     internal float _toEdge;
 
     /// <summary>Brings in words with their partners, or asks for another of those that are there.</summary>

@@ -77,7 +77,7 @@ static class SinonimosYAntonimosIntroduccionScene
         return activity;
     }
 
-    /// <summary>Before the first question: two pictures whose words belong together.</summary>
+    /// <summary>Shows two pictures whose words belong together, before the first question.</summary>
     /// <param name="board">What makes room for them.</param>
     static (SceneObject, State[]) Graphics(SinonimosYAntonimosIntroduccion s, StateMachine play, params SceneObject[] board)
     {

@@ -3,7 +3,7 @@ namespace NV.Activities.SinonimosYAntonimosIntroduccion;
 /// <summary>Two columns of words that belong together.</summary>
 public class SinonimosYAntonimosIntroduccion : DatasetScript<SinonimosYAntonimosIntroduccionQuestionData>
 {
-    /// <summary>Two pictures with their words show what the dataset is about.</summary>
+    /// <summary>Whether two pictures with their words show what the dataset is about.</summary>
     public bool HasGraphics => _datasetData is [{ GraphicLabel1.Length: > 0, GraphicLabel2.Length: > 0 }, ..];
 
     /// <summary>The words that are seen together, and the partners of these.</summary>

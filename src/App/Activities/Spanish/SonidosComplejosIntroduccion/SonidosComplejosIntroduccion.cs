@@ -24,7 +24,7 @@ public class SonidosComplejosIntroduccion : DatasetScript<SonidosComplejosIntrod
     /// <param name="part">Counts the questions, from 0 on.</param>
     public string LettersAskedIn(int part) => LettersOf(Math.Min(part + 1, 2));
 
-    /// <summary>Two wrong words for a question: its own, or any others.</summary>
+    /// <summary>A wrong word for a question, out of two: its own, or any others.</summary>
     public string WrongIn(int part, int which)
     {
         var all = _gameplayFSM.Get<string[]>("Distractors") ?? [];
@@ -40,7 +40,7 @@ public class SonidosComplejosIntroduccion : DatasetScript<SonidosComplejosIntrod
         [Variable("InstructLetters", OfFirst = true)]
         public string? Instruct1Letters, Instruct3Letters, Instruct4Letters, ConveyorDisplayLetters;
 
-        /// <summary>Words with the letters, and words without, two for each.</summary>
+        /// <summary>The words with the letters, and those without, two for each.</summary>
         [Variable("Targets", OfFirst = true)] public string Target1 = "", Target2 = "", Target3 = "";
         [Variable("Distractors", OfFirst = true)]
         public string? Distrator1, Distrator2, Distrator3, Distrator4, Distrator5, Distrator6;

@@ -10,7 +10,7 @@ public class SonidosSimilaresIntroduccion : DatasetScript<SonidosSimilaresIntrod
     /// <summary>The sheet on which letters are drawn.</summary>
     public SceneObject DrawingCanvas = null!;
 
-    /// <summary>Something is drawn.</summary>
+    /// <summary>Whether something is drawn.</summary>
     public bool IsDrawing;
 
     DrawingArea _drawingArea = null!;
@@ -20,7 +20,7 @@ public class SonidosSimilaresIntroduccion : DatasetScript<SonidosSimilaresIntrod
     /// <summary>What stands in a word for the missing letter, which may have two characters.</summary>
     public string SetBlanks(string word) => word.Contains(TwoLetters, StringComparison.Ordinal) ? TwoLetters : OneLetter;
 
-    /// <summary>What stands around it.</summary>
+    /// <summary>What stands around the missing letter.</summary>
     public string[] SplitWord(string word) => word.Split(SetBlanks(word));
 
     /// <summary>Lays the drawing over the blank of a word, which keeps its room.</summary>
@@ -86,7 +86,7 @@ public class SonidosSimilaresIntroduccion : DatasetScript<SonidosSimilaresIntrod
         public int QuestionNumber;
         public string TargetLetter1 = "", TargetLetter2 = "", TargetWord1 = "", TargetWord2 = "";
 
-        /// <summary>With "_" for the missing letter, or "_ _" where it has two characters.</summary>
+        /// <summary>The words with "_" for the missing letter, or "_ _" where it has two characters.</summary>
         public string TargetWord1WithBlanks = "", TargetWord2WithBlanks = "";
     }
 }

@@ -45,7 +45,7 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
         return base.SetChoices();
     }
 
-    /// <summary>Called like itself, wherever its question stands in the data.</summary>
+    /// <summary>The sound of a letter: it is called like that, wherever its question stands in the data.</summary>
     public override string SoundOf(SceneObject letter) => letter.Get<ChoiceCard>()!.Word;
 
     public override string GetChoiceAudioName(SceneObject clickable) =>
@@ -62,10 +62,10 @@ public class superlaboratoriodeletrasQuestionData : IChecksItself
 {
     public int QuestionNumber;
 
-    /// <summary>Once, where the data don't say it.</summary>
+    /// <summary>How many times a question comes: once, where the data don't say it.</summary>
     public int NumberofTimestoPresentQuestion = 1;
 
-    /// <summary>By it content knows the question's clips.</summary>
+    /// <summary>The question's place in the data, by which content knows its clips.</summary>
     [Place, NonSerialized] public int PlaceInData;
     [Needed] public string TargetLetter = "";
     public string Distractor1 = "", Distractor2 = "", Distractor3 = "", Distractor4 = "";

@@ -14,7 +14,7 @@ public class EspanolSegmenting : Component, IAutomatable
 
     internal StateMachine espanolSegmentingPlayerFSM = null!, timeoutFSM = null!, translateFSM = null!;
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The places for the parts, from left to right.</summary>
     internal List<DropZone> _dropZones = [];
     internal List<Dragable> _dragables = [];
     internal DragMultipleChoice _multiChoiceDragComponent = null!;

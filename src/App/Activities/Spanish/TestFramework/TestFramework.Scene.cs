@@ -88,7 +88,7 @@ static class TestFrameworkScene
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
 
-    /// <summary>Sentences with a gap for a word of that grade.</summary>
+    /// <summary>Questions with a sentence that has a gap for a word of that grade.</summary>
     static IEnumerable<TestQuestion> Missing(string grade, int count) => Table.Of("es-vocabulary").Where(row => row["grade"] == grade)
         .InChanceOrder().Take(count).Select(row => ToRead("EspanolPassageComprehension", "¿Qué palabra falta?")
             .Heard(MissingWord).About(row["word"], row["gap_sentence"])

@@ -135,7 +135,7 @@ public class TestFramework : TestRunner
         if (times.Latency < 0) Log.Warning("selectedAnswer response time less than zero");
     }
 
-    /// <summary>Letters of two signs have one place when a word is spelled.</summary>
+    /// <summary>The text to be spelled: letters of two signs have one place there.</summary>
     static string TextOf(TestQuestion question) => question.Layout != "EspanolSpellWords" ? question.Text
         : question.Text.Replace("ll", "l").Replace("rr", "r").Replace("ch", "c");
 }

@@ -17,7 +17,7 @@ static class TextoYContextoIntroduccionScene
         Word("planta", "es la de la maceta o la del pie", "Cada mañana riego la planta"),
     ];
 
-    /// <summary>Alike as long as only a part of them is seen.</summary>
+    /// <summary>The things of each dataset, which look alike as long as only a part of them is seen.</summary>
     static readonly string[] _sets =
     [
         "dragón rana cocodrilo", "sol limón queso", "tomate manzana globo", "luna queso galleta", "oso perro mono",

@@ -3,13 +3,13 @@ namespace NV.Activities.TextoYContextoIntroduccion;
 /// <summary>Three things of which only a part is seen.</summary>
 public class TextoYContextoIntroduccion : DatasetScript<TextoYContextoIntroduccionQuestionData>
 {
-    /// <summary>Up to this dataset, each thing is asked for twice.</summary>
+    /// <summary>The last dataset in which each thing is asked for twice.</summary>
     const int LastLong = 3;
     const int Things = 3;
 
     protected internal override string? CountVariable => null;
 
-    /// <summary>What is seen in part.</summary>
+    /// <summary>The thing that is seen in part.</summary>
     public string ThingAt(int question) =>
         _datasetData[(question - FirstQuestion + (IsAgain(question) ? 1 : 0)) % _datasetData.Length].CloseUpOptions;
 
@@ -17,7 +17,7 @@ public class TextoYContextoIntroduccion : DatasetScript<TextoYContextoIntroducci
     public string[] GuessesAt(int question) => [.. AllTexts(nameof(TextoYContextoIntroduccionQuestionData.CloseUpOptions))
         .Where(thing => thing != "").Distinct(Wording.Comparer).OrderBy(thing => !thing.Says(ThingAt(question))).Take(Things)];
 
-    /// <summary>It has been seen whole already, and comes in another order.</summary>
+    /// <summary>Whether a thing has been seen whole already, and comes in another order.</summary>
     public bool IsAgain(int question) => question - FirstQuestion >= _datasetData.Length;
 
     public override int AnswersInAll => _areTwice ? 2 * _datasetData.Length : _datasetData.Length;

@@ -5,7 +5,7 @@ public class TextoYContextoPractica : DatasetScript<TextoYContextoPracticaQuesti
 {
     const string Blank = "________";
 
-    /// <summary>Recordings by question, with the times of their words.</summary>
+    /// <summary>The recordings by question, with the times of their words.</summary>
     internal AudioClip?[] _beforeAudio = [], _afterAudio = [], _target1Audio = [], _target2Audio = [], _target3Audio = [],
         _moreContextAudio = [], _finalContextAudio = [];
     internal TextAsset?[] _beforeJson = [], _afterJson = [], _moreContextJson = [], _finalContextJson = [];
@@ -50,7 +50,7 @@ public class TextoYContextoPracticaQuestionData : IChecksItself
     public int QuestionNumber;
     public string SkillName = "";
 
-    /// <summary>With a gap for the word.</summary>
+    /// <summary>The sentence, with a gap for the word.</summary>
     public string OriginalPrompt = "";
     public string MoreContext = "", FinalText = "", ContextClue1 = "", ContextClue2 = "";
 

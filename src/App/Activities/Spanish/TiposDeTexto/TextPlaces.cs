@@ -5,12 +5,12 @@ public class TextPlaces : Component
 {
     static readonly Color _blue = "#2F6FED", _ink = "#22304F";
 
-    /// <summary>One of each for every kind.</summary>
+    /// <summary>The names of the kinds, and what there is for each.</summary>
     internal string[] _kinds = [];
     internal Label[] _signs = [];
     internal Vector3[] _places = [];
 
-    /// <summary>Where papers go.</summary>
+    /// <summary>The place to which papers go.</summary>
     internal SceneObject _home = null!;
 
     /// <summary>What stands there, and is glad with the mascot.</summary>

@@ -6,12 +6,12 @@ public class TiposDeTexto : DatasetScript<tiposdetextoQuestionData>
     /// <summary>Reads the excerpts aloud, if the scene has it.</summary>
     internal StateMachine? _readAloudFSM;
 
-    /// <summary>One for each excerpt.</summary>
+    /// <summary>The clips, one for each excerpt.</summary>
     internal AudioClip?[] _readAloudClips = [];
 
     List<string> _excerptTexts = [];
 
-    /// <summary>After the last question the excerpts come, too.</summary>
+    /// <summary>How many answers there are: after the last question the excerpts come, too.</summary>
     public override int AnswersInAll => _datasetData.Length == 0 ? 0 : _datasetData.Length + (HasExcerpts ? 1 : 0);
 
     bool HasExcerpts => _leading is { ExcerptTargetText: not "" } story
@@ -52,7 +52,7 @@ public class TiposDeTexto : DatasetScript<tiposdetextoQuestionData>
         return index < 0 ? null : _readAloudClips.ElementAtOrDefault(index);
     }
 
-    /// <summary>Without the others, a kind of text can be told by what it has.</summary>
+    /// <summary>Whether a field may be empty: a kind of text can be told by what it has, without the others.</summary>
     protected override bool MayLack(string field) => field != nameof(tiposdetextoQuestionData.HighlightTypefromList);
 
     tiposdetextoQuestionData At(int question) => _datasetData[question - FirstQuestion];

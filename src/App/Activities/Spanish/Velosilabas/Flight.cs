@@ -41,7 +41,7 @@ public class Flight : Component
         Start(Launch());
     }
 
-    /// <summary>Somebody has tapped one: it rises if it is right, and shakes if not.</summary>
+    /// <summary>Takes a syllable that was tapped: it rises if it is right, and shakes if not.</summary>
     public void Take(SceneObject? tapped)
     {
         if (tapped.Live?.Get<ChoiceCard>() is not { } flier) return;

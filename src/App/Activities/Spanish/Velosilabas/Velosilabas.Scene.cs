@@ -68,6 +68,6 @@ static class VelosilabasScene
             [balloons.Object, mascot.Object, Paper.Speech("¡Atrapa los globos!").Object], skills: Skill);
     }
 
-    /// <summary>They come from the right, at any height.</summary>
+    /// <summary>The places where syllables begin: they come from the right, at any height.</summary>
     static Spot[] Spots(int count) => [.. Enumerable.Repeat(new Spot(640, 500), count)];
 }

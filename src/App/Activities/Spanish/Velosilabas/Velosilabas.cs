@@ -5,7 +5,7 @@ namespace NV.Activities.Velosilabas;
 /// <summary>Syllables fly past, and those that are heard are to be caught.</summary>
 public class Velosilabas : Component
 {
-    /// <summary>At least so many fly past for each that is asked; it comes twice more.</summary>
+    /// <summary>How many syllables fly past at least for each that is asked; that one comes twice more.</summary>
     const int Fliers = 15;
 
     /// <summary>How many syllables a word usually has. There may be more.</summary>
@@ -14,7 +14,7 @@ public class Velosilabas : Component
     internal TextAsset _json = null!;
     internal StateMachine _gameplayFSM = null!;
 
-    /// <summary>By syllable, where the content has them.</summary>
+    /// <summary>The clips by syllable, where the content has them.</summary>
     internal AudioClip?[] _targetSyllableAudios = [];
 
     string[] _syllables = [];

@@ -7,11 +7,11 @@ public class VocabDash_Generic : VocabDash
     /// <summary>Shows what the word of the question is.</summary>
     internal Sprite _TargetIconRenderer = null!;
 
-    /// <summary>For each question of the dataset.</summary>
+    /// <summary>The clips of the words, one for each question of the dataset.</summary>
     internal List<AudioClip> _targetWords = [], _distractor1s = [], _distractor2s = [], _distractor3s = [];
     internal List<Picture> _targetIcons = [];
 
-    /// <summary>Scenery that moves by itself, as fast as it is told by "MoveSpeed".</summary>
+    /// <summary>The machines of scenery that moves by itself, as fast as it is told by "MoveSpeed".</summary>
     internal List<StateMachine> objectMoverFsms = [];
 
     readonly List<VocabDashData_Generic> _play = [];
@@ -20,7 +20,7 @@ public class VocabDash_Generic : VocabDash
     {
         public int QuestionNumber;
 
-        /// <summary>By it the scene has the question's voices and its picture.</summary>
+        /// <summary>The question's place in the data, by which the scene has its voices and its picture.</summary>
         [Place, NonSerialized] public int PlaceInData;
         [Needed] public string TargetWord = "", ShortDefinition = "";
         public string SkillName = "", Definition = "", Distracter1 = "", Distracter2 = "", Distracter3 = "";
@@ -29,7 +29,7 @@ public class VocabDash_Generic : VocabDash
     /// <summary>A question with what the scene has for it.</summary>
     public class VocabDashData_Generic : VocabDashData
     {
-        /// <summary>In the order of the words.</summary>
+        /// <summary>The clips of the options, in the order of the words.</summary>
         public AudioClip?[] optionAudios = [];
         public Picture? targetIcon;
     }

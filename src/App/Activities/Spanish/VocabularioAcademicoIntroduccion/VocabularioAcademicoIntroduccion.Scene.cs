@@ -34,7 +34,7 @@ static class VocabularioAcademicoIntroduccionScene
     }).Saying(SpokenLanguage.English,
         [.. _questions.SelectMany(row => new[] { row["Example"], row["English"] }), .. AcademicWords.Rows.Select(AcademicWords.InEnglish)]);
 
-    /// <summary>It rises out of its drawer.</summary>
+    /// <summary>Makes a card, which rises out of its drawer.</summary>
     static WordPicture Card(int x)
     {
         const float width = 296, height = 266, feet = 440;

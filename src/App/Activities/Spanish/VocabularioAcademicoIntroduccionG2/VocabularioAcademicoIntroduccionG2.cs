@@ -40,7 +40,7 @@ public class VocabularioAcademicoIntroduccionG2QuestionData
     public string InorrectWordCircleWord1 = "", InorrectWordCircleWord2 = "", InorrectWordCircleWord3 = "", InorrectWordCircleWord4 = "",
         InorrectWordCircleWord5 = "";
 
-    /// <summary>With several gaps.</summary>
+    /// <summary>The paragraph, which has several gaps.</summary>
     public string ParagraphText = "";
 
     /// <summary>The gap in which the word belongs, counted from 1.</summary>

@@ -5,7 +5,7 @@ static class VocabularioAcademicoPracticaG2Scene
     const string Skill = "Vocabulario académico";
     const int Each = 8;
 
-    /// <summary>Words of lessons for the second grade, then those for the third.</summary>
+    /// <summary>The words of lessons for the second grade, then those for the third.</summary>
     static readonly TableRow[] _words =
     [
         .. "paisaje invento costumbre ingrediente explorar coleccionar transparente nocturno".Split(' ')

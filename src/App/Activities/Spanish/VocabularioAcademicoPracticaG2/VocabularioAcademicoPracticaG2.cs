@@ -5,7 +5,7 @@ public class VocabularioAcademicoPracticaG2 : DatasetScript<VocabularioAcademico
 {
     const int ClipsPerQuestion = 4;
 
-    /// <summary>Four for each question of the dataset: its word, then the others.</summary>
+    /// <summary>The clips, four for each question of the dataset: its word, then the others.</summary>
     internal List<AudioClip> AudioClips = [];
 
     protected internal override int FirstQuestion => 0;

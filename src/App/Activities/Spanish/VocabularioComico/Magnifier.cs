@@ -11,7 +11,7 @@ public class Magnifier : Component
 
     Sprite? _below;
 
-    /// <summary>From now on it lies over this picture.</summary>
+    /// <summary>Lays the magnifier over this picture from now on.</summary>
     public void LookAt(Sprite picture)
     {
         _below = picture;

@@ -5,13 +5,13 @@ public class FlipSentence : Component
 {
     const float FlipTime = 0.4f;
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The pages from left to right.</summary>
     internal WordPicture[] _pages = [];
 
     string[][] _texts = [];
     readonly HashSet<int> _turned = [];
 
-    /// <summary>All have been turned over that say something else then.</summary>
+    /// <summary>Whether all pages have been turned over that say something else then.</summary>
     public bool IsAllSeen => _texts.Index().All(page => page.Item.Length < 2 || _turned.Contains(page.Index));
 
     public IEnumerator<Wait> Open(string beginning, string otherBeginning, string middle, string ending, string otherEnding)

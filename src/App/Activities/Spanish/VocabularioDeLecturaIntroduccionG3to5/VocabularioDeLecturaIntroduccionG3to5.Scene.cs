@@ -6,7 +6,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
 {
     const int Ground = 566;
 
-    /// <summary>A colour for each word.</summary>
+    /// <summary>The looks of the balls: a colour for each word.</summary>
     static readonly string[] _balls = ["jelly-ball#=9A80FF", "jelly-ball#=55D088", "jelly-ball#=FFD75E", "jelly-ball#=FF8FB0"];
 
     /// <summary>
@@ -105,7 +105,7 @@ static class VocabularioDeLecturaIntroduccionG3to5Scene
             Art.Of("jelly-bumper", 61), new CircleCollider(0.2f), new Weight { _isFixed = true, _bounce = 0.7f },
         }.At(place.Item1, place.Item2));
 
-    /// <summary>Around the board, and between the crates.</summary>
+    /// <summary>Makes the walls around the board, and between the crates.</summary>
     static IEnumerable<SceneObject> Walls()
     {
         foreach (var x in (int[])[606, 1114]) yield return Wall(0.2f, 6, x, 300);

@@ -8,16 +8,16 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
 {
     const float Slow = 0.15f;
 
-    /// <summary>Lies behind the other word that means the same.</summary>
+    /// <summary>What lies behind the other word that means the same.</summary>
     internal SceneObject? _synonymPlace;
 
-    /// <summary>Copied for each ball.</summary>
+    /// <summary>The ball that is copied.</summary>
     internal SceneObject jellyBallPrefab;
 
-    /// <summary>One for each word, in order.</summary>
+    /// <summary>The looks of the balls: one for each word, in order.</summary>
     internal Picture[] _jellyLooks = [];
 
-    /// <summary>Open crates.</summary>
+    /// <summary>The crates that are open.</summary>
     internal List<JellyCrate> _availableSlots = [];
 
     readonly List<SceneObject> jellyBallInstances = [];
@@ -37,7 +37,7 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
 
     protected override bool MayLack(string field) => field is "SynonymConnection" or "TargetWordGraphicAltText";
 
-    /// <summary>Another colour comes next.</summary>
+    /// <summary>Lets another colour come next.</summary>
     public void ConveyorBeltProgress() => _gameplayFSM.Set("colorIndex", ++colorNumber);
 
     /// <summary>The next ball gets the colour that is due.</summary>
@@ -106,7 +106,7 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
         jellyBallInstance = null;
     }
 
-    /// <summary>For a ball that lies between the crates.</summary>
+    /// <summary>Moves a ball that lies between the crates into one of them.</summary>
     public IEnumerator<Wait> AutoMoveJellyToAvailableCrate()
     {
         if (jellyBallInstance.Live is not { } ball || _availableSlots.Count == 0) yield break;

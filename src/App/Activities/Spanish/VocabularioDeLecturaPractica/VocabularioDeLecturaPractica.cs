@@ -82,7 +82,7 @@ public class VocabularioDeLecturaPractica : VocabDash
         && (HasPictures(question) || (question.DefinitionSpanish != ""
             && question.Pictures.Distinct(Wording.Comparer).Count(word => word != "") > 1));
 
-    /// <summary>There is a picture of its word, and of another one.</summary>
+    /// <summary>Whether there is a picture of its word, and of another one.</summary>
     bool HasPictures(VocabulariodelecturapracticaQuestionData question) => question.Pictures[0].IsAmong(_words)
         && question.Pictures.Any(word => !word.Says(question.Pictures[0]) && word.IsAmong(_words));
 

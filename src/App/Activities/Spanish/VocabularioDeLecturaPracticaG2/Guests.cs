@@ -3,7 +3,7 @@ namespace NV.Activities.VocabularioDeLecturaPracticaG2;
 /// <summary>Somebody else comes to the window with each question, and is glad of the book.</summary>
 public class Guests : Component
 {
-    /// <summary>All of them, in the same order.</summary>
+    /// <summary>The objects with the guests who wait, and with the same ones when they are glad, in the same order.</summary>
     internal SceneObject _waiting = null!, _glad = null!;
 
     int _count = -1;

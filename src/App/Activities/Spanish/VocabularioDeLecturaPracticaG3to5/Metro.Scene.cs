@@ -14,7 +14,7 @@ static class Metro
     /// <summary>The doors of a car open.</summary>
     public static IEnumerable<ClipKeys> Opens(Moving car) => Slide(car, (0, 1), (0.4f, 0));
 
-    /// <summary>With each word another train comes in, and leaves when its door was found.</summary>
+    /// <summary>Lets another train come in with each word, and leave when its door was found.</summary>
     /// <param name="passenger">Leaves with it.</param>
     public static Exercise RollsOn(this Exercise exercise, SceneObject passenger, params SceneObject[] train)
     {
@@ -25,7 +25,7 @@ static class Metro
         return exercise;
     }
 
-    /// <summary>After the last word it brings the passenger back, from the right.</summary>
+    /// <summary>Lets the train bring the passenger back from the right, after the last word.</summary>
     public static State[] ComesBack(SceneObject passenger, params SceneObject[] train) =>
     [
         new("Turn") { Roll([.. train, passenger], Way, 0, 0), Then("Come back") },

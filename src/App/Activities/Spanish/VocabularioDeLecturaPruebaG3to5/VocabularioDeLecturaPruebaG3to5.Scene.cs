@@ -6,7 +6,7 @@ static class VocabularioDeLecturaPruebaG3to5Scene
 {
     const string Cloze = "Cloze", SameMeaning = "Synonym";
 
-    /// <summary>Words of which another one is asked that means the same.</summary>
+    /// <summary>The words of which another one is asked that means the same.</summary>
     static readonly Dictionary<string, string> _synonyms = new()
     {
         ["depredador"] = "cazador", ["autor"] = "escritor", ["huracán"] = "ciclón", ["ruta"] = "camino", ["obstáculo"] = "estorbo",

@@ -3,7 +3,7 @@ namespace NV.Activities.VocalesPractica;
 /// <summary>A word with its picture, in which a vowel is missing, until it falls out of what holds it.</summary>
 public class MissingVowel : WordPicture
 {
-    /// <summary>As wide as the place, and never seen.</summary>
+    /// <summary>Letters that are never seen, as wide as the place.</summary>
     const string Room = "nn";
 
     internal Label _letters = null!;
@@ -16,7 +16,7 @@ public class MissingVowel : WordPicture
 
     int Missing => PlaceIn(Word, _vowel);
 
-    /// <summary>Whatever accents they have.</summary>
+    /// <summary>Where a vowel stands in a word, whatever accents they have.</summary>
     public static int PlaceIn(string word, string vowel) =>
         word.RemoveDiacritics().IndexOf(vowel.RemoveDiacritics(), StringComparison.OrdinalIgnoreCase);
 

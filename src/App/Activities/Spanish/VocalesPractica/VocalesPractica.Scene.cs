@@ -6,7 +6,7 @@ static class VocalesPracticaScene
 {
     const string Skill = "Vocales";
 
-    /// <summary>Each vowel is there once in its word, and no other one makes it a bad word.</summary>
+    /// <summary>The words for each vowel, which is there once, and no other one makes it a bad word.</summary>
     static readonly (string Vowel, string[] Words)[] _words =
     [
         ("a", ["gato", "pan", "barco", "llave", "taco", "nariz"]), ("e", ["tren", "pez", "queso", "reloj", "nube", "hueso"]),

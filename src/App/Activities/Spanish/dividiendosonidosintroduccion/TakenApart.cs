@@ -10,7 +10,7 @@ public class TakenApart : Component
     /// <summary>Holds what is left, to be tapped. The parts stand on it.</summary>
     internal SceneObject _rest = null!;
 
-    /// <summary>Bits that fly off with each part.</summary>
+    /// <summary>The bits that fly off with each part.</summary>
     internal Animator _chips = null!;
 
     /// <summary>What the first part stands on, the last one, and those between them, each with a label.</summary>
@@ -36,7 +36,7 @@ public class TakenApart : Component
 
     protected int Count => _parts.Length;
 
-    /// <summary>From one place in the row to the next.</summary>
+    /// <summary>How far it is from one place in the row to the next.</summary>
     protected float RowStep => Math.Min(_rowStep, _rowWidth / Count);
 
     /// <summary>Puts a word together.</summary>
@@ -59,7 +59,7 @@ public class TakenApart : Component
         Arrange(isCentered: true);
     }
 
-    /// <summary>The next part comes off.</summary>
+    /// <summary>Takes the next part off.</summary>
     /// <param name="rest">What is left of the word then.</param>
     public IEnumerator<Wait> TakeOff(string rest)
     {

@@ -77,7 +77,7 @@ static class TakingApart
         return apart;
     }
 
-    /// <summary>They fly to all sides, and fall.</summary>
+    /// <summary>Makes the chips, which fly to all sides, and fall.</summary>
     static Animator Chips(Color color, float reach)
     {
         const int Count = 8;

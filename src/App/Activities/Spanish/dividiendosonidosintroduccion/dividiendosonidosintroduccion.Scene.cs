@@ -21,7 +21,7 @@ static class DividiendoSonidosIntroduccionScene
             "Tap the ice, and hear each sound of", "Toca el hielo y escucha cada sonido de");
     }, Questions());
 
-    /// <summary>With an ice cube in it once it is full.</summary>
+    /// <summary>Makes the glass, with an ice cube in it once it is full.</summary>
     static SceneObject Glass()
     {
         const float Height = 220;

@@ -10,7 +10,7 @@ public class ficcionynoficcionpractica
     internal string[] _shelves = [];
     internal SceneObject[] _places = [];
 
-    /// <summary>Each has a text for one kind of books.</summary>
+    /// <summary>The objects that have a text for each kind of books.</summary>
     internal List<SceneObject> _fictionCategories = [], _nonFictionCategories = [];
 
     int _shelf;
@@ -18,12 +18,12 @@ public class ficcionynoficcionpractica
     /// <summary>The index of the shelf on which the present book belongs.</summary>
     public int Shelf => _shelf;
 
-    /// <summary>What a shelf is called.</summary>
+    /// <summary>The name of a shelf.</summary>
     public string NameOf(int shelf) => _shelves.ElementAtOrDefault(shelf) ?? "";
 
     public IEnumerator<Wait> SayName(int shelf) => SpokenText.Say(NameOf(shelf));
 
-    /// <summary>Each shelf hops and says what it is called: not all can read it.</summary>
+    /// <summary>Lets each shelf hop and say what it is called: not all can read it.</summary>
     public IEnumerator<Wait> NameShelves()
     {
         foreach (var (i, place) in _places.Index())
@@ -79,6 +79,6 @@ public class ficcionynoficcionpracticaQuestionData
     public int QuestionNumber;
     public string Skillname = "", BookTitle = "", IsFictionOrNonFiction = "", LeftPageText = "", RightPageText = "";
 
-    /// <summary>Kinds of books on each shelf; those of the first question count.</summary>
+    /// <summary>The kinds of books on each shelf; those of the first question count.</summary>
     public string[] FictionCategoryText = [], NonFictionCategoryText = [];
 }

@@ -4,7 +4,7 @@ namespace NV.Activities.letrasquesuenanigualintroduccion;
 public class letrasquesuenanigualintroduccion : DatasetScript<letrasquesuenanigualintroduccion.letrasquesuenanigualintroduccionQuestionData>
 #pragma warning restore CS8981
 {
-    /// <summary>There may be only two letters that sound alike.</summary>
+    /// <summary>Whether a field may be empty: there may be only two letters that sound alike.</summary>
     protected override bool MayLack(string field) => field.Contains('3');
 
     /// <summary>

@@ -21,7 +21,7 @@ public class vocabulariodelecturaintroduccionQuestionData
 {
     public string VocabularyWordSpanish = "", VocabularyWordwitharticle = "";
 
-    /// <summary>"es" or "son": what joins the word to its meaning.</summary>
+    /// <summary>What joins the word to its meaning: "es" or "son".</summary>
     public string Useesson = "";
     public string DefinitionSpanish = "", Sentencefrombook = "";
 
