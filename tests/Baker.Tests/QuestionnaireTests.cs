@@ -61,12 +61,14 @@ public sealed class QuestionnaireTests : IDisposable
     {
         string[] table = ["word\tgrade", "ant\t1", "bee\t1", "cat\t1", "dog\t1", "eel\t1", "fox\t2", "gnu\t2", "hen\t2"];
         var before = Dealt(table);
-        var after = Dealt([.. table, "", "ape\t1", "bat\t1", "cow\t1", "elk\t2", "fly\t2"]);
+        string[] added = ["ape\t1", "bat\t1", "cow\t1", "elk\t2", "fly\t2"];
+        var after = Dealt([.. table, "", .. added]);
 
         Assert.Equal(["1", "1", "2"], before.Select(set => set[0]["grade"]));
         Assert.Equal(["1", "1", "2", "1", "1", "2"], after.Select(set => set[0]["grade"]));
         Assert.Equal(before.SelectMany(Words), after.Take(before.Count).SelectMany(Words));
         Assert.Equal(after.Count * 2, after.SelectMany(Words).Distinct().Count()); // what was left over comes once, too
+        Assert.Equal(after.SelectMany(Words), Dealt([.. table, "", .. added.Select(row => row + "\tcorrected")]).SelectMany(Words));
 
         List<TableRow[]> Dealt(params string[] lines)
         {

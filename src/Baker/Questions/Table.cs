@@ -67,8 +67,12 @@ public sealed class TableRow(Table table, int line, int addition, string[] cells
     public int Line => line;
     public int Addition => addition;
 
-    /// <summary>Tells it from others: see <see cref="Dealing.InChanceOrder"/>.</summary>
-    public override string ToString() => string.Join('\t', cells);
+    /// <summary>
+    /// Tells it from others: see <see cref="Dealing.InChanceOrder"/>. A word that was added later is known by itself, so that nothing is
+    /// dealt anew when its row is corrected.
+    /// </summary>
+    public override string ToString() =>
+        addition > 0 && table.Columns.Contains("word") ? this["word"] : string.Join('\t', cells);
 
     /// <summary>A cell, in which "\n" begins a line.</summary>
     public string this[string column] =>
