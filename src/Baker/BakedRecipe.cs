@@ -74,7 +74,7 @@ sealed class BakedRecipe
     /// <summary>What can be played, but not by everybody.</summary>
     public IReadOnlyList<string> Warnings => _warnings;
 
-    /// <summary>All parts, each with its language and dataset, or "" for those that count everywhere.</summary>
+    /// <summary>The parts, each with its language and dataset, or "" for those that count everywhere.</summary>
     public IEnumerable<(Part Part, string Variant)> Parts => _parts.Select(entry => (entry.Value, entry.Key.Variant));
 
     /// <summary>What its scripts load by the name of a bundle.</summary>

@@ -21,7 +21,7 @@ sealed record BundlePlan(string Name, IReadOnlyList<string> DependsOn, IReadOnly
 /// <param name="window">Opens when it can; left out, nobody waits.</param>
 sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow? window = null)
 {
-    /// <summary>Whoever waits for a voice or a film keeps its thread: without a limit, none would be left for what these need.</summary>
+    /// <summary>How many work at once: whoever waits for a voice or a film keeps its thread, and some must be left for these.</summary>
     static readonly ParallelOptions _byCores = new() { MaxDegreeOfParallelism = System.Environment.ProcessorCount };
 
     readonly PartStore _store = new(Path.Combine(folder, ".parts"));
@@ -210,7 +210,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow?
         return baked.Hash;
     }
 
-    /// <summary>A power cut may leave a file empty.</summary>
+    /// <summary>Whether a file is there and has content: a power cut may leave it empty.</summary>
     internal static bool IsThere(string file) => new FileInfo(file) is { Exists: true, Length: > 0 };
 
     Dictionary<string, Baked> ReadIndex()

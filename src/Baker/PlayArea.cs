@@ -42,7 +42,7 @@ static class PlayArea
     static float FeetOf(SceneObject thing) =>
         Stage.MiddleY - (thing.Position.Y - (thing.Get<Sprite>()?.Size.Y ?? 0) * thing.Scale.Y / 2) * Stage.PixelsPerUnit;
 
-    /// <summary>No picture is loaded yet, so that only sizes that the recipe has set are known.</summary>
+    /// <summary>How far a thing reaches to both sides. No picture is loaded yet, so only sizes that the recipe has set are known.</summary>
     static (float Left, float Right) PlaceOf(SceneObject thing)
     {
         var (middle, width) = (thing.Position.X, 0f);

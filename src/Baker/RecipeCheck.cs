@@ -21,7 +21,7 @@ sealed class RecipeCheck
     readonly Dictionary<Var, int> _uses = [];
     string _place = "";
 
-    /// <summary>The questions say what their answers count for.</summary>
+    /// <summary>Whether the questions say what their answers count for.</summary>
     bool _knowsSkills;
 
     /// <summary>The faults, each with texts that stand in its line of the recipe, the most telling first.</summary>
@@ -186,7 +186,7 @@ sealed class RecipeCheck
         }
     }
 
-    /// <summary>What may be missing is marked with '?'.</summary>
+    /// <summary>Whether the data must have a field: what may be missing is marked with '?'.</summary>
     static bool IsRequired(FieldInfo field) => !field.FieldType.IsValueType && !field.FieldType.IsGenericParameter
         && _isRequired.GetOrAdd(field, static field =>
     {

@@ -10,7 +10,7 @@ namespace NV.Baker;
 /// <param name="process">That of the window: with it, baking ends.</param>
 sealed class WaitingWindow(string folder, int process)
 {
-    /// <summary>One activity alone doesn't keep all cores busy to its end; with more, each takes longer.</summary>
+    /// <summary>How many run at once: one activity alone doesn't keep all cores busy to its end; with more, each takes longer.</summary>
     const int AtOnce = 3;
 
     const int NewsTime = 100; // milliseconds

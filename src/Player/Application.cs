@@ -84,7 +84,7 @@ sealed class Application : IDisposable
         return "";
     }
 
-    /// <summary>Nothing that a child does could be kept, so nobody signs in until the folder can be written.</summary>
+    /// <summary>Tries again to claim the data folder: until it can be written, nothing could be kept, and nobody signs in.</summary>
     bool ClaimAgain()
     {
         if (Claim(out _) is { Length: > 0 } reason) Fail(ShellTexts.With($"The program can't write its data: {Label.Plain(reason)}"));
@@ -93,7 +93,7 @@ sealed class Application : IDisposable
         return _copy != null;
     }
 
-    /// <summary>Nobody can sign in without services, so a screen says that they are missing, and they are tried again.</summary>
+    /// <summary>Shows that the services are missing, and tries them again: nobody can sign in without them.</summary>
     void Fail(ShellMessage reason)
     {
         (_cloud, _nextTry) = (null, Clock.RealNow + RetryTime);

@@ -17,7 +17,7 @@ static class Folders
     /// <summary>Stands in for the camera: <c>NV_CAMERA</c>.</summary>
     public static string CameraPicture => GetEnvironmentVariable("NV_CAMERA") is { Length: > 0 } file ? Path.GetFullPath(file, Called) : "";
 
-    /// <summary>Where a command was typed, which <c>./run</c> tells: it runs in the project's own folder.</summary>
+    /// <summary>The folder where a command was typed, which <c>./run</c> tells: it runs in the project's own.</summary>
     public static string Called => GetEnvironmentVariable("NV_CALLED") ?? Environment.CurrentDirectory;
 
     public static string Content => Path.Combine(AppContext.BaseDirectory, "content");

@@ -132,7 +132,7 @@ static class PictureCommand
             throw CommandException.NoScene(recipe[0]);
     }
 
-    /// <summary>Scenes that come with the program; others are activities.</summary>
+    /// <summary>Whether a scene comes with the program; others are activities.</summary>
     internal static bool IsOfProgram(string scene) => File.Exists(Path.Combine(Folders.Content, "program", scene.ToLowerInvariant()));
 
     /// <summary>Screens and games that nobody is dealt have the number 0.</summary>
@@ -148,7 +148,7 @@ static class PictureCommand
             LoginType = LoginType.Manual });
     }
 
-    /// <summary>As soon as there is one to be tapped. What is dragged, written or counted instead is left to the auto-player.</summary>
+    /// <summary>Taps an answer as soon as there is one. What is dragged, written or counted instead is left to the auto-player.</summary>
     static void TapAnswer(SteppedRun stepped, bool isRight)
     {
         Clickable? found = null;

@@ -158,7 +158,7 @@ sealed unsafe class Window : IDisposable
         _mustShowAll = false;
     }
 
-    /// <summary>Where it doesn't fill the screen: three quarters of that, and what the design is made for if there is room.</summary>
+    /// <summary>How large the window is where it doesn't fill the screen: three quarters of that, or what the design is made for.</summary>
     internal static (int Width, int Height) SizeOn(int width, int height)
     {
         height = Math.Min(height, Math.Max(720, height * 3 / 4));

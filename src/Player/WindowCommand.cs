@@ -13,7 +13,7 @@ static class WindowCommand
     /// <param name="address">A launch address, or empty.</param>
     public static int Run(string address) => Run(address, Folders.Data, "Root");
 
-    /// <summary>One scene alone, which leaves no trace in the data folder. An activity or a reward game comes without a student.</summary>
+    /// <summary>Shows one scene alone, which leaves no trace in the data folder.</summary>
     public static int RunScene(string scene)
     {
         using var folder = Folders.Temporary();

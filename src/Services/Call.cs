@@ -7,7 +7,7 @@ using Microsoft.Extensions.Primitives;
 
 namespace NV.Services;
 
-/// <summary>One request, its body already read. Whatever is missing or malformed refuses the call.</summary>
+/// <summary>Holds one request, its body already read. Whatever is missing or malformed refuses the call.</summary>
 sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
 {
     Dictionary<string, StringValues>? _form;
@@ -15,7 +15,7 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
     public byte[] Body => body;
     public string? Cookie(string name) => http.Request.Cookies[name];
 
-    /// <summary>Only this service reads it, and no other site's page can send it along with a post.</summary>
+    /// <summary>Sets a cookie. Only this service reads it, and no other site's page can send it along with a post.</summary>
     public void SetCookie(string name, string value) =>
         http.Response.Cookies.Append(name, value, new() { HttpOnly = true, SameSite = SameSiteMode.Lax });
 

@@ -23,7 +23,7 @@ sealed partial class Curriculum
     /// <summary>How much sooner kinds of which there is little come than they would by their share.</summary>
     const int Mix = 4;
 
-    /// <summary>So many others come before an activity does again, or two thirds of all where there are few.</summary>
+    /// <summary>How many others come before an activity does again, or two thirds of all where there are few.</summary>
     const int Rest = 12;
 
     /// <summary>What is for students who are more grades ahead is <see cref="TooHard"/>, and comes only where nothing else is.</summary>

@@ -80,7 +80,7 @@ sealed class Database : IDisposable
     /// <summary>What had to be done to open it, for the log; empty when all was well.</summary>
     public string Repair { get; private set; } = "";
 
-    /// <summary>On a disk without any, nobody could sign in.</summary>
+    /// <summary>Whether the disk has room: without any, nobody could sign in.</summary>
     public bool HasRoom => new DriveInfo(_file).AvailableFreeSpace > LeastFree;
 
     /// <summary>Runs a statement; answers how many rows it changed.</summary>
@@ -195,7 +195,7 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Reads all of it: a quick check leaves out long texts, but is no quicker.</summary>
+    /// <summary>Whether the file is sound. It reads all of it: a quick check leaves out long texts, but is no quicker.</summary>
     static bool IsSound(SqliteConnection connection)
     {
         using var check = new SqliteCommand("PRAGMA integrity_check(1)", connection);

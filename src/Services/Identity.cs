@@ -8,14 +8,14 @@ namespace NV.Services;
 /// <summary>Issues tokens for every way to sign in.</summary>
 sealed class Identity(School school, Passwords passwords, Tokens tokens, Tickets tickets, Uri address)
 {
-    /// <summary>Who issued a token decides how clients go on: an issuer with this word in it is the identity platform.</summary>
+    /// <summary>The words in the names of issuers by which clients know how to go on: the first is the identity platform's.</summary>
     public const string Platform = "identity", Legacy = "auth";
 
     const int OneTimeTokenLife = 300;
 
     static readonly string[] _clients = ["AbdONLznxgpTBRF", "WebGLClientPKCE"];
 
-    /// <summary>Where a client may have its codes sent: its own link scheme, or a listener on this machine.</summary>
+    /// <summary>Whether a client may have its codes sent there: its own link scheme, or a listener on this machine.</summary>
     public static bool IsReturnAddress(string text) =>
         text == "nuvelapp://" || Uri.TryCreate(text, UriKind.Absolute, out var uri) && uri.Scheme == "http" && uri.IsLoopback;
 

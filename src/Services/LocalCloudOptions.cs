@@ -11,6 +11,6 @@ public sealed record LocalCloudOptions
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
-    /// <summary>0: the port of the last run if it is free, so that what clients cached by address stays valid; else any free one.</summary>
+    /// <summary>The port; 0 is that of the last run if it is free, so that what clients cached stays valid; else any free one.</summary>
     public int Port { get; init; }
 }

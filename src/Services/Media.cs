@@ -8,7 +8,7 @@ sealed class Media(string contentFolder, Baking baking)
     /// <summary>The version of a list that only says that this content isn't made for the program.</summary>
     const string Other = "otherversion";
 
-    /// <summary>When the content was baked. Bundles of any version are answered with the ones there are.</summary>
+    /// <summary>Tells when the content was baked. Bundles of any version are answered with the ones there are.</summary>
     public IResult Version(Call call) => Answer.Json(new JsonObject
     {
         ["version"] = !baking.Suits(call["version"]) ? Other

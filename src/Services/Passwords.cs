@@ -8,7 +8,7 @@ sealed class Passwords(Database database, School school, TimeProvider time)
 {
     const int WrongOnesAllowed = 5, LockedSeconds = 120;
 
-    /// <summary>Whoever signs in as NAME@SITE with this password; anyone else is refused with the reason that clients know.</summary>
+    /// <summary>Finds whoever signs in as NAME@SITE with this password; anyone else is refused with the reason that clients know.</summary>
     public Person Check(string name, string password)
     {
         var person = school.SigningInAs(name) ?? throw Wrong("invalid_username_or_password");

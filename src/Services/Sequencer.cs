@@ -13,7 +13,7 @@ sealed record CompletedActivityData(string Activity, int DataSetNum, SavedValue[
     /// <summary>Four of five right answers.</summary>
     public const double Enough = 0.8;
 
-    /// <summary>Also where nothing is scored.</summary>
+    /// <summary>Whether enough was right, also where nothing is scored.</summary>
     public bool IsMastered => (Scores ?? []).Sum(score => score.Right) >= Enough * (Scores ?? []).Sum(score => score.Possible);
 }
 

@@ -64,7 +64,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
         return TypedResults.Redirect(next != null && Identity.IsReturnAddress(next) ? next : "/signin");
     }
 
-    /// <summary>Where someone who signs in with a browser picks the product that the application then opens.</summary>
+    /// <summary>Shows the page on which someone who signs in with a browser picks the product that the application then opens.</summary>
     public IResult ProductSelection(Call call)
     {
         if (SignedIn(call) is not { } student) return AskToSignIn(call);

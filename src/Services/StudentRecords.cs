@@ -27,7 +27,7 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
         return Answer.JsonText(json);
     }
 
-    /// <summary>Whoever says which version it was made from, or that there was none, gets to know if there is another one by now.</summary>
+    /// <summary>Keeps a document. Whoever says which version it was made from gets to know if there is another one by now.</summary>
     public IResult KeepDocument(Call call) => database.Together(() =>
     {
         var (student, key) = (call.Student(), call["key"]);

@@ -17,7 +17,7 @@ static class Claim
 /// <summary>JSON Web Tokens, signed with a key that is made at the first start and never leaves the data folder.</summary>
 sealed class Tokens(Database database, TimeProvider time)
 {
-    /// <summary>Nothing renews a sign-in while a child plays, so it outlives the longest school day.</summary>
+    /// <summary>How many seconds a sign-in lasts: nothing renews it while a child plays, so it outlives the longest school day.</summary>
     public const int Life = 12 * 3600;
 
     readonly Lazy<byte[]> _key = new(() => Key(database));

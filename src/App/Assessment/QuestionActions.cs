@@ -12,7 +12,7 @@ public class EnterQuestion : OneShotAction
     /// <summary>Holds the marked answers.</summary>
     public Var<SceneObject?>? AnswerParent;
 
-    /// <summary>Answers are recorded by the names of their objects, not by what they show.</summary>
+    /// <summary>Whether answers are recorded by the names of their objects, not by what they show.</summary>
     public Var<bool> UseObjectName = false;
 
     protected override void Act()

@@ -4,7 +4,7 @@ using NV.Scripts.Video;
 
 namespace NV.Activities;
 
-/// <summary>One of the answers that a question of a test offers. Chosen or not, it never tells whether it is right.</summary>
+/// <summary>Shows one of the answers that a question of a test offers. Chosen or not, it never tells whether it is right.</summary>
 public class TestAnswer : Component
 {
     /// <summary>How much wider films are than pictures.</summary>

@@ -12,7 +12,7 @@ public class TestChoices : TestPlayer
     /// <summary>Whether several may be chosen: as many as there are right ones.</summary>
     internal bool _takesSeveral;
 
-    /// <summary>From one answer to the next, where they stand side by side in the middle; 0 where each has its place.</summary>
+    /// <summary>How far it is from one answer to the next, side by side in the middle; 0 where each has its place.</summary>
     internal float _step;
 
     /// <summary>The chosen answers, in the order in which they were chosen.</summary>

@@ -16,7 +16,7 @@ public abstract class TestPlayer : Component
 {
     internal SpeechBubble? _speech;
 
-    /// <summary>It says something before the questions. Whatever answers there are, they aren't offered.</summary>
+    /// <summary>Whether it says something before the questions. Whatever answers there are, they aren't offered.</summary>
     internal bool _onlyTells;
 
     /// <summary>The question, in the place of a bubble, where nobody asks.</summary>
@@ -113,7 +113,7 @@ public abstract class TestPlayer : Component
         Start(SayChoices());
     }
 
-    /// <summary>An answer has been handed in before.</summary>
+    /// <summary>Whether an answer has been handed in before.</summary>
     public bool KnowsTheCheck => Runner.KnowsTheCheck;
 
     public void Save()

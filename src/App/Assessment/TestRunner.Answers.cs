@@ -53,7 +53,7 @@ public abstract partial class TestRunner
     /// <summary>Saves a question in which nothing was to be chosen.</summary>
     public void SaveQuestionData(string timeStart, string timeComplete) => Save(new(this, timeStart, timeComplete), false, []);
 
-    /// <summary>Where options are put in order, all of them count, not only those that are marked as right.</summary>
+    /// <summary>Whether all options count where they are put in order, not only those that are marked as right.</summary>
     internal virtual bool OrdersAll => false;
 
     /// <summary>Options were put in order, by the names of their objects; empty places have none.</summary>

@@ -46,13 +46,13 @@ public abstract partial class TestRunner : Component
     internal TestQuestion Question => _currentTestQuestion;
     internal TestContent Content => field?.IsOf(_currentTestQuestion) == true ? field : field = new(_currentTestQuestion, Passage);
 
-    /// <summary>The question is the first one about its passage.</summary>
+    /// <summary>Whether the question is the first one about its passage.</summary>
     internal bool IsNewPassage => _passageTimesPlayed.GetValueOrDefault(_currentTestQuestion.PassageId) == 0;
 
-    /// <summary>By which records know the present question, whatever its turn: its place in the section, from 0 on.</summary>
+    /// <summary>The number by which records know the present question, whatever its turn: its place in the section, from 0 on.</summary>
     internal int OwnNumber => _asSent.IndexOf(_currentTestQuestion);
 
-    /// <summary>The student has handed in an answer, and needn't be told how.</summary>
+    /// <summary>Whether the student has handed in an answer, and needn't be told how.</summary>
     internal bool KnowsTheCheck { get; set; }
 
     internal int CorrectAnswers => _questionsCorrect;
@@ -179,7 +179,7 @@ public abstract partial class TestRunner : Component
         return _testSection.TestQuestions.Count;
     }
 
-    /// <summary>False when the test begins. Answers to another section are forgotten, also by the cloud.</summary>
+    /// <summary>Goes on with a test; false when that begins. Answers to another section are forgotten, also by the cloud.</summary>
     protected bool Resume()
     {
         var id = _testSection!.TestSectionInstanceId;

@@ -38,7 +38,7 @@ public partial class AudioManager
     /// <summary>What the translate button says.</summary>
     public AudioClip[]? TranslateAudio { get; set; }
 
-    /// <summary>Something happens after that time even if there are no clips.</summary>
+    /// <summary>Whether something happens after that time even if there are no clips.</summary>
     public bool ForceTimeout { get; set; }
 
     public bool HasTimeoutAudio => HasPrompt || ForceTimeout;
@@ -133,7 +133,7 @@ public partial class AudioManager
         return taught;
     }
 
-    /// <summary>At each place the clip in the student's language, or else the one in the product's.</summary>
+    /// <summary>The clips in the student's language, or else at the same place those in the product's.</summary>
     public List<AudioClip> GetPlayableLanguageAudioWithL2Fallbacks(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips) =>
         Present([.. Translations(l1Clips, l2Clips).Select((clip, i) => clip ?? At(l2Clips, i))]);
 
@@ -146,7 +146,7 @@ public partial class AudioManager
 
     static AudioClip? At(IReadOnlyList<AudioClip?> clips, int index) => index < clips.Count ? clips[index].Live : null;
 
-    /// <summary>Only students who have help in their own language have the bundle with these.</summary>
+    /// <summary>The translation of a clip: only students who have help in their own language have the bundle with these.</summary>
     internal static AudioClip? TranslationOf(string? clip) => clip == null ? null
         : AssetBundleManager.Instance.Live?.GetBundleNameForAsset(clip + Translated, limitToCurrentActivity: false, typeof(AudioClip))
             ?.Find(clip + Translated, typeof(AudioClip)) as AudioClip;

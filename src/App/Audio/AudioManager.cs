@@ -75,10 +75,10 @@ public partial class AudioManager : Component
     /// <summary>What was said last, or is being said.</summary>
     internal SoundYieldable? Voice => _instructionChannel;
 
-    /// <summary>The voice or the screen reader is speaking: games wait for children who listen.</summary>
+    /// <summary>Whether the voice or the screen reader is speaking: games wait for children who listen.</summary>
     internal static bool IsListenedTo => Instance is { Voice: not null } || ScreenReader.IsSpeaking;
 
-    /// <summary>The music that began last has one of the two music sources; the next will take the other.</summary>
+    /// <summary>Whether the music that began last has one of the two music sources; the next will take the other.</summary>
     bool IsLatestMusicOnFirst => _numLoopingSounds % 2 == 1;
 
     /// <summary>
@@ -234,7 +234,7 @@ public partial class AudioManager : Component
         foreach (var sound in ActiveYieldables.ToArray()) sound.Resume(false);
     }
 
-    /// <summary>Something sounds there, or begins with the next frame.</summary>
+    /// <summary>Whether something sounds in a channel, or begins with the next frame.</summary>
     public bool IsAudioPlayingInChannel(AudioChannel channel) => GetAudioSourceByChannel(channel).Live is { } source
         && (source.IsPlaying || ActiveYieldables.Exists(sound => sound is AudioClipYieldable { IsOver: false, Paused: false } next
             && next.Source == source));
@@ -248,7 +248,7 @@ public partial class AudioManager : Component
         _ => null,
     };
 
-    /// <summary>Something sounds there, or is about to.</summary>
+    /// <summary>Whether something sounds from a source, or is about to.</summary>
     internal bool IsTaken(AudioSource? source) =>
         ActiveYieldables.Exists(sound => sound is AudioClipYieldable { IsOver: false } other && other.Source == source);
 

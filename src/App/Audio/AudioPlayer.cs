@@ -19,7 +19,7 @@ public class AudioPlayer : Component
     bool _isPlaying; // though the source may have come to its end by now
     bool _pausedLocally, _audioPausedFromNavBar, _audioPausedForDrag;
 
-    /// <summary>The clip has come to its end, or there was none to play.</summary>
+    /// <summary>Raised when the clip has come to its end, or there was none to play.</summary>
     public event EventHandler? AudioFinished;
 
     public bool IsAtAudioEnd => _audioLength - _time < _endAudioBuffer;

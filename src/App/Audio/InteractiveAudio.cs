@@ -17,7 +17,7 @@ public class InteractiveAudio : Component
     public float Volume = 1;
     public bool StopAllAudioOnInteraction;
 
-    /// <summary>What is being told waits, and then goes on.</summary>
+    /// <summary>Whether what is being told waits meanwhile, and then goes on.</summary>
     internal bool _isAside;
 
     internal InteractionStates _interactionMode = InteractionStates.None;

@@ -11,7 +11,7 @@ public class PlayAudioOnClick : Component
     internal InteractionStates _mode = InteractionStates.None;
     internal AudioChannel _channel = AudioChannel.SingleSound;
 
-    /// <summary>What is being said waits meanwhile, and goes on then.</summary>
+    /// <summary>Whether what is being said waits meanwhile, and goes on then.</summary>
     internal bool _isAside;
 
     bool _wired;

@@ -27,7 +27,7 @@ public abstract class SoundYieldable : Yieldable
     /// <summary>Whether it has ended or was cut short.</summary>
     public bool IsOver { get; private set; }
 
-    /// <summary>It didn't end by itself: something newer took its place, or nobody wanted it any more.</summary>
+    /// <summary>Whether it didn't end by itself: something newer took its place, or nobody wanted it any more.</summary>
     public bool WasCutShort { get; private set; }
 
     /// <summary>Whether it was cut short, and nobody is called back.</summary>
@@ -59,7 +59,7 @@ public abstract class SoundYieldable : Yieldable
         base.Interupt(withCallback);
     }
 
-    /// <summary>Called once a frame until it returns true, but not while the sound is paused.</summary>
+    /// <summary>Whether it has ended: asked once a frame until it has, but not while the sound is paused.</summary>
     protected abstract bool HasEnded();
 
     protected override void InternalDispose()

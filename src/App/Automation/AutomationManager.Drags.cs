@@ -181,7 +181,7 @@ public partial class AutomationManager
     static T? Under<T>(PointerEvent pointer) where T : Component =>
         PointerInput.HitsAt(pointer.Position).Select(hit => hit.Object!.Get<T>()).FirstOrDefault(found => found != null);
 
-    /// <summary>Nothing can be dragged now: the other steps get their turn, and then there is a pause.</summary>
+    /// <summary>Does nothing, as nothing can be dragged now: the other steps get their turn, and then there is a pause.</summary>
     bool Idle()
     {
         _framesToWait = Options.WaitForFrames;

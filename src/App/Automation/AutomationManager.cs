@@ -18,7 +18,7 @@ public partial class AutomationManager : Component
 
     public static AutomationManager? Instance => _instance.Value;
 
-    /// <summary>It has been on in the current activity, whose answers are not a student's.</summary>
+    /// <summary>Whether it has been on in the current activity, whose answers are not a student's.</summary>
     public bool UsedInActivity { get; private set; }
 
     public Mode ChoiceMode => Options.OverrideModeToCorrect
@@ -85,7 +85,7 @@ public partial class AutomationManager : Component
         TakeAction(1);
     }
 
-    /// <summary>It listens from the beginning, also while it is off: targets of students' scenes have to be forgotten, too.</summary>
+    /// <summary>Begins to listen, also while it is off: targets of students' scenes have to be forgotten, too.</summary>
     protected override void Created()
     {
         if (!_instance.Claim(this)) return;

@@ -15,16 +15,16 @@ public struct AutomationOptions()
     /// </summary>
     public float ThinkingTime;
 
-    /// <summary>That child hears out what the voice says before it thinks.</summary>
+    /// <summary>Whether that child hears out what the voice says before it thinks.</summary>
     public bool Listens;
 
-    /// <summary>It has no pointer, only keys; for a child that takes its time.</summary>
+    /// <summary>Whether it has no pointer, only keys; for a child that takes its time.</summary>
     public bool UsesKeys;
 
     /// <summary>What it touches the screen with, in place of telling things directly; for a child that takes its time.</summary>
     public IHand? Hand;
 
-    /// <summary>It thinks before each move of an answer, too, and first takes what it sees.</summary>
+    /// <summary>Whether it thinks before each move of an answer, too, and first takes what it sees.</summary>
     public bool TakesItsTime;
 
     /// <summary>Frames during which nothing at all is done.</summary>
@@ -40,7 +40,7 @@ public struct AutomationOptions()
     public float ForceTimersTo = 1;
     public bool OverrideModeToCorrect;
 
-    /// <summary>If there is no target of the wanted kind, it does nothing.</summary>
+    /// <summary>Whether it does nothing if there is no target of the wanted kind.</summary>
     public bool UseStrictChoiceMode;
 
     /// <summary>Wrong answers in a row before a right one; 0 or less for no limit.</summary>
@@ -50,7 +50,7 @@ public struct AutomationOptions()
     public int RunnerTimeout = 600;
     public bool VisualizeClicks;
 
-    /// <summary>Sounds are cut short only when nothing else is left to do.</summary>
+    /// <summary>Whether sounds are cut short only when nothing else is left to do.</summary>
     public bool SkipAudioLast;
 }
 

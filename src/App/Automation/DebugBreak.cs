@@ -1,6 +1,6 @@
 namespace NV.Actions.DebugActions;
 
-/// <summary>Where a debugger is attached it stops here, to go on step by step. It holds up its state for a frame.</summary>
+/// <summary>Stops where a debugger is attached, to go on step by step. It holds up its state for a frame.</summary>
 public class DebugBreak : MachineAction
 {
     protected override void Enter()

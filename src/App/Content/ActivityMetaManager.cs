@@ -13,7 +13,7 @@ public partial class ActivityMetaManager : Component
     const string ListName = "activitymeta", ListAsset = "ActivityMeta";
     const float PollTime = 0.1f, UpdateTime = 5; // seconds
 
-    /// <summary>Seconds after which a student who can't begin is told so. Before that, it is only tried again.</summary>
+    /// <summary>After how many seconds a student who can't begin is told so. Before that, it is only tried again.</summary>
     const double LongestSilence = 10;
 
     static readonly ManagerInstance<ActivityMetaManager> _instance = new();
@@ -38,7 +38,7 @@ public partial class ActivityMetaManager : Component
         }
     }
 
-    /// <summary>The program has been updated while this one was open: what lies on the disk now suits the new one.</summary>
+    /// <summary>Whether the program has been updated while this one was open: what lies on the disk now suits the new one.</summary>
     public static bool IsOutdated => Path.Combine(Run.Current.Options.ContentFolder, "version") is var file && File.Exists(file)
         && File.ReadAllText(file) is not "" and var made && made != ProgramVersion;
 

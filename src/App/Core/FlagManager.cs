@@ -50,7 +50,7 @@ public class FlagManager : Component
 
     public static FlagManager? Instance => _instance.Value;
 
-    /// <summary>True once the device's flags have been asked for, whether or not there was an answer.</summary>
+    /// <summary>Whether the device's flags have been asked for, with or without an answer.</summary>
     public bool SystemFlagsHaveBeenFetched { get; private set; }
 
     /// <summary>

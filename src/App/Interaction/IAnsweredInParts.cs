@@ -8,7 +8,7 @@ public interface IAnsweredInParts
     /// <summary>Whether as much is chosen as is wanted.</summary>
     bool IsAnswered { get; }
 
-    /// <summary>The next part is being chosen: nobody has to say how to go on.</summary>
+    /// <summary>Whether the next part is being chosen: nobody has to say how to go on.</summary>
     bool IsChoosing => false;
 
     /// <summary>Scrolls to what can still be chosen.</summary>

@@ -16,7 +16,7 @@ public class GuidedTour : Component
     /// <summary>What is said in the end, once the next button leads on.</summary>
     internal AudioClip? _goOn;
 
-    /// <summary>Whoever touches the screen has heard enough.</summary>
+    /// <summary>Whether a touch ends it: whoever touches the screen has heard enough.</summary>
     internal bool _endsWithTouch;
 
     Routine? _telling;

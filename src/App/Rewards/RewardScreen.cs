@@ -17,7 +17,7 @@ public partial class RewardScreen : Component
     /// <summary>A bar of a whole level takes so many seconds to fill.</summary>
     const float BarTime = 3;
 
-    /// <summary>Seconds of silence, after which a child that does nothing is told how to go on.</summary>
+    /// <summary>After how many seconds of silence a child that does nothing is told how to go on.</summary>
     const float Moment = 2;
 
     const float CollectStep = 0.06f, Instantly = 0.000001f, LevelUpTime = 0.3f, LevelUpSize = 1.3f;
@@ -28,7 +28,7 @@ public partial class RewardScreen : Component
     /// <summary>A grant is paid whole, but no more coins of it are shown.</summary>
     const int MostSilverCoins = 40;
 
-    /// <summary>One coin, asleep; each that is shown is a copy. Its machine has "Color" and "Value".</summary>
+    /// <summary>The coin of which each that is shown is a copy; it sleeps. Its machine has "Color" and "Value".</summary>
     internal SceneObject _coin = null!;
     internal Grid _bitArea = null!;
     internal Clickable? _museumeClickable;
@@ -67,7 +67,7 @@ public partial class RewardScreen : Component
 
     public bool HasBitsToCollect => _hasActivityBitsToSetup || _teacherAssignedBits.Count > 0;
 
-    /// <summary>The student is in a reward game, or on the way to one.</summary>
+    /// <summary>Whether the student is in a reward game, or on the way to one.</summary>
     internal static bool HasWaitingActivity => _lastSessionData.Value is var (_, signIn) && signIn == SignIn.Number;
 
     static GlobalEventManager Hub => GlobalEventManager.Instance!;

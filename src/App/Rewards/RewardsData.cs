@@ -39,7 +39,7 @@ public class RewardsData
 
     public RewardsData(RewardsDataSerializable? data, bool downloaded) => UpdateSerializedData(data, downloaded);
 
-    /// <summary>The balance or the experience was written.</summary>
+    /// <summary>Raised when the balance or the experience was written.</summary>
     public event EventHandler? BoosterBitsChanged;
 
     /// <summary>Raised once for each change, with its reason.</summary>
@@ -69,7 +69,7 @@ public class RewardsData
     public bool JungleHabitatTutorialFinished { get; set; }
     public string? NibbitCoasterSaveData { get; set; }
 
-    /// <summary>Another thousand of experience has been earned, and no reward game was played since.</summary>
+    /// <summary>Whether another thousand of experience has been earned, and no reward game was played since.</summary>
     public bool EarnedRewardsVisit { get; set; }
 
     /// <summary>The teacher's grants that are still to be shown and paid.</summary>
@@ -96,7 +96,7 @@ public class RewardsData
         NibbitCoasterData = NibbitCoasterSaveData, BoughtItems = Bought.Count > 0 ? [.. Bought] : null,
     };
 
-    /// <summary>From now on nothing of it gets lost. Without anything new, it asks what has come from elsewhere.</summary>
+    /// <summary>Saves the changes, so that nothing gets lost from now on. Without any, it asks what has come from elsewhere.</summary>
     public void SaveChanges()
     {
         if (TakeUnsaved() is { } change) Outbox.Instance.Change(change);
@@ -275,7 +275,7 @@ public class RewardsData
         TakeOver(request.Result ?? new());
     }
 
-    /// <summary>Only what is new of it: a piece that another machine has bought stays, and none comes that couldn't be paid.</summary>
+    /// <summary>Writes what is new of the coaster: a piece from another machine stays, and none comes that couldn't be paid.</summary>
     static void SetCoaster(RecordChange change, string? old, string? now)
     {
         if (now == null && old != null) change.Set(nameof(_saved.NibbitCoasterData), null);

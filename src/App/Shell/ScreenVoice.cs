@@ -8,7 +8,7 @@ namespace NV.Managers;
 /// </summary>
 public class ScreenVoice : Component, IGivesWay
 {
-    /// <summary>Seconds until the screen can be seen, and for which it lets others speak first.</summary>
+    /// <summary>How many seconds it takes until the screen can be seen, and for how many it lets others speak first.</summary>
     const float Lead = 0.4f, Patience = 2;
 
     /// <summary>What is said as soon as the screen is there, if set.</summary>
@@ -30,7 +30,7 @@ public class ScreenVoice : Component, IGivesWay
         source.PlayOnce(clip, AudioManager.Instance?.InstructionVolume ?? 1);
     }
 
-    /// <summary>Students who speak Spanish at home hear Spanish, even if the texts are English.</summary>
+    /// <summary>Whether it speaks Spanish, as it does to students who speak that at home, even if the texts are English.</summary>
     static bool IsSpanish => ShellTexts.Language == Language.Spanish
         || SessionData.Instance is { StudentId: not "", LanguageNVW: Language.Spanish };
 

@@ -8,10 +8,10 @@ public class FoundPhrases : Component
     /// </summary>
     internal SceneObject[] _rows = [];
 
-    /// <summary>There is a single row for any number of phrases, because its tiles are parts of one thing.</summary>
+    /// <summary>Whether there is a single row for any number of phrases, because its tiles are parts of one thing.</summary>
     internal bool _isWhole;
 
-    /// <summary>Parts of such a thing that no phrase will come to look finished from the start.</summary>
+    /// <summary>Whether parts of such a thing look finished from the start if no phrase will come to them.</summary>
     internal bool _isFilledUp;
 
     /// <summary>

@@ -34,7 +34,7 @@ public class LinkedPassage : LayoutPart
     /// <summary>The signs that stand on the corner of what was judged.</summary>
     internal Picture? _rightSign, _wrongSign;
 
-    /// <summary>If a phrase stands in several places, all of them have to be found. Otherwise one of them is enough.</summary>
+    /// <summary>Whether a phrase that stands in several places has to be found in all of them. Otherwise one is enough.</summary>
     internal bool _countsEach;
 
     /// <summary>Keeps what has been found.</summary>
@@ -93,7 +93,7 @@ public class LinkedPassage : LayoutPart
 
     static bool IsToBeFound(Phrase phrase) => CorrectAnswer.IsRight(phrase.Object) && phrase.State != PhraseState.Right;
 
-    /// <summary>From now on, found phrases go to these tiles. Those that were found before stay where they are.</summary>
+    /// <summary>Lets found phrases go to these tiles from now on. Those that were found before stay where they are.</summary>
     public void KeepIn(FoundPhrases found) => _found = found;
 
     /// <summary>
@@ -271,7 +271,7 @@ public class LinkedPassage : LayoutPart
             yield return Start(Bring(() => Text.WordFirstLetter_MiddleClickPoint(word, 0) is var place ? (place, place) : null));
     }
 
-    /// <summary>Whoever has scrolled reads on there for a while, and would lose the place.</summary>
+    /// <summary>Whether somebody reads it: whoever has scrolled reads on there for a while, and would lose the place.</summary>
     internal bool IsBeingRead => View is { } view && Clock.RealNow - view.PulledAt < TimeToRead;
 
     /// <summary>Whether some phrases are wrong. Those that are wanted are found by reading.</summary>

@@ -30,7 +30,7 @@ public partial class SmartText
     public WordInstanceArgs? IsOverLink(Vector2 position) => TextComponent.LinkAt(position, Camera) is >= 0 and var link
         ? Link(link) : null;
 
-    /// <summary>All that can be selected, in its order: words, and each link in place of its own.</summary>
+    /// <summary>What can be selected, in its order: words, and each link in place of its own.</summary>
     internal IEnumerable<string> Selectable() => TextComponent.Layout.Words
         .Select((word, number) => LinkOf(word.First) is >= 0 and var link ? Link(link) : Word(number))
         .DistinctBy(selected => selected.Index).Select(selected => selected.Word);

@@ -1,6 +1,6 @@
 namespace NV.Common;
 
-/// <summary>Where words and letters stand. Occurrences count from 0, without regard to case.</summary>
+/// <summary>Finds where words and letters stand. Occurrences count from 0, without regard to case.</summary>
 public partial class SmartText
 {
     public bool HasWord(string word) => word != "" && Text.IndexOfWordOccurrence(word) >= 0;
@@ -38,7 +38,7 @@ public partial class SmartText
 
     public Rect SubstringRect(string substring, int occurrence) => RectOf(substring, occurrence, isPart: true);
 
-    /// <summary>Around one of the words from a place in the text on; null when it does not occur.</summary>
+    /// <summary>The box around one of the words from a place in the text on; null when it does not occur.</summary>
     public Rect? WordRectFrom(string word, int occurrence, int startIndex)
     {
         var layout = TextComponent.Layout;

@@ -12,16 +12,16 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     /// <summary>How much the preferred size may differ: smaller differences leave the rectangle as it is.</summary>
     const float FitTolerance = 0.1f;
 
-    /// <summary>Clicks select words, links or letters; otherwise they end here.</summary>
+    /// <summary>Whether clicks select words, links or letters; otherwise they end here.</summary>
     internal bool _perWordClickable = true;
 
-    /// <summary>Clicks and look-ups are about letters and parts of words.</summary>
+    /// <summary>Whether clicks and look-ups are about letters and parts of words.</summary>
     internal bool _returnClickedLetter;
 
     // What follows the text in size, one frame after it changed.
     internal bool _autoResizeCollider = true, _autoResizeRectTransformX, _autoResizeRectTransformY;
 
-    /// <summary>The font size becomes automatic exactly while the text is too high for its rectangle.</summary>
+    /// <summary>Whether the font size becomes automatic exactly while the text is too high for its rectangle.</summary>
     internal bool _sizeToFitBounds;
 
     /// <summary>The colour of highlights that are given none.</summary>
@@ -30,13 +30,13 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     /// <summary>Has no effect: no word of an earlier text outlives it.</summary>
     public bool ForceClearWordArray;
 
-    /// <summary>The auto-player never selects a wrong word here.</summary>
+    /// <summary>Whether the auto-player never selects a wrong word here.</summary>
     public bool OnlyAutomateCorrect;
 
-    /// <summary>The auto-player selects the right words in the order in which they were given.</summary>
+    /// <summary>Whether the auto-player selects the right words in the order in which they were given.</summary>
     public bool AutomateInOrder;
 
-    /// <summary>The screen reader reads the text in place of what its own elements say.</summary>
+    /// <summary>Whether the screen reader reads the text in place of what its own elements say.</summary>
     public bool OverrideAccessibilityText;
 
     string _source = "";
@@ -48,7 +48,7 @@ public partial class SmartText : Component, IAutomatable, ITakesClicks
     /// <summary>What a word is, for clicks and <see cref="Words"/> alike.</summary>
     public static Regex _WordRegex => TextLayout.WordPattern;
 
-    /// <summary>What was clicked is no word, but a sign beside one: it stands for nothing that could be said.</summary>
+    /// <summary>Whether what was clicked is no word, but a sign beside one: it stands for nothing that could be said.</summary>
     public static bool IsSign(string clicked) => !_WordRegex.IsMatch(clicked);
 
     /// <summary>The text last given, with tags. Setting it changes nothing that is shown.</summary>

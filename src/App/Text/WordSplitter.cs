@@ -124,7 +124,7 @@ public class WordSplitter : Component
         SplitterSprite.DragEnd -= OnDragEnd;
     }
 
-    /// <summary>Where the splitter was let go while input was off, it stands as if that had been heard.</summary>
+    /// <summary>Places a splitter that was let go while input was off as if that had been heard.</summary>
     protected override void LateUpdate()
     {
         if (_pointer is { IsDragging: false } pointer) SplitterSprite.OnEndDrag(pointer, force: true);

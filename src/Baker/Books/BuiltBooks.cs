@@ -121,7 +121,7 @@ static class BuiltBooks
         })];
     }
 
-    /// <summary>On which page of a book, or panel of a comic, a word of the glossary comes first, from 0.</summary>
+    /// <summary>The page of a book, or panel of a comic, on which a word of the glossary comes first, from 0.</summary>
     internal static int PageOf(string id, BookWord word, IEnumerable<string> pages)
     {
         var forms = FormsOf(id, word.Word);
@@ -129,7 +129,7 @@ static class BuiltBooks
         return first >= 0 ? first : throw new RecipeException($"'{id}' doesn't have '{word.Word}' on any page.");
     }
 
-    /// <summary>On which one a word is seen, from 1: the one that the table names, or else where it comes first.</summary>
+    /// <summary>The page on which a word is seen, from 1: the one that the table names, or else where it comes first.</summary>
     internal static int SeenOn(string id, BookWord word, IEnumerable<string> pages) =>
         int.TryParse(RowOf(id, word.Word)["Page"], CultureInfo.InvariantCulture, out var page) ? page : 1 + PageOf(id, word, pages);
 

@@ -58,7 +58,7 @@ static class BuiltComics
 
     const float Padding = 24;
 
-    /// <summary>One below the other, each on the side of its speaker. The places are those on the panel, from its middle.</summary>
+    /// <summary>The bubbles of a panel, one below the other, each on the side of its speaker.</summary>
     static List<(ComicBubble Bubble, Rect Place)> Bubbles(ComicPanel panel)
     {
         const float margin = 20, above = 10, gap = 4, mostWidth = 400; // low, so that heads stay in sight

@@ -200,7 +200,7 @@ sealed class PageColumn(SceneObject page, float left, float top, float width, bo
         return part.Reads(name);
     }
 
-    /// <summary>As a hand draws it around a text, whose corners stay free: it ends a little outside of where it began.</summary>
+    /// <summary>A circle around a text, as a hand draws it: it ends a little outside of where it began.</summary>
     static Vector3[] Circle(float width, float height)
     {
         const int points = 48;

@@ -36,7 +36,7 @@ sealed record TextbookSection(TableRow Row, string Picture, TextbookSection[] Ot
     /// <summary>The clips that a script finds by their names: "glossaryword1" and so on.</summary>
     public static IEnumerable<AudioClip> Clips(string name) => Enumerable.Range(1, Words).Select(i => (AudioClip)$"{name}{i}");
 
-    /// <summary>For scripts that bring their questions themselves: a dataset for each section, and what is said of all.</summary>
+    /// <summary>Questions for scripts that bring theirs themselves: a dataset for each section, and what is said of all.</summary>
     public static Questionnaire Datasets() => Questionnaire.OfRecords(English.Select(section => new { section.Title }))
         .For([.. English.Select(section => section.Row["grade"])])
         .With(English.SelectMany(section => (string[])[section.Title, section.BoldWord, section.Row["heading_1"]]));

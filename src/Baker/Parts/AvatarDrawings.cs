@@ -73,7 +73,7 @@ static partial class AvatarDrawings
             (6, 9),
     ];
 
-    /// <summary>From 1 on: those of the art, the same smaller, and some with the colours the other way round.</summary>
+    /// <summary>A pattern by its number, from 1 on: those of the art, the same smaller, and some with changed colours.</summary>
     static string Pattern(int number)
     {
         const int Art = 12;

@@ -13,7 +13,7 @@ sealed class Filmed
 
     const int Width = 832, Height = 468, FramesPerPicture = 2, BitRate = 36000;
 
-    /// <summary>Seconds before the first and after each line, and for one that nobody says aloud.</summary>
+    /// <summary>How many seconds there are before the first and after each line, and for one that nobody says aloud.</summary>
     const float Pause = 0.5f, Silence = 1.6f;
 
     /// <summary>A mouth is open above this loudness, and looks again after so many frames.</summary>
@@ -23,7 +23,7 @@ sealed class Filmed
     /// <summary>How much who speaks moves, in degrees, and how fast.</summary>
     const float MostNod = 1.3f, NodSpeed = 4;
 
-    /// <summary>Each film takes a core and some memory; more at once wouldn't be ready sooner.</summary>
+    /// <summary>How many films are made at once: each takes a core and some memory; more wouldn't be ready sooner.</summary>
     static readonly SemaphoreSlim _room = new(System.Environment.ProcessorCount);
 
     readonly Film _film;

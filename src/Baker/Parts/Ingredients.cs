@@ -18,7 +18,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
 
     static readonly string[] _pictures = [".svg", ".png", ".jpg", ".webp"], _texts = [".json", ".txt"];
 
-    /// <summary>Before the name of a picture of the kit's art for which there is a word, too: "art/fish".</summary>
+    /// <summary>What stands before the name of a picture of the kit's art for which there is a word, too: "art/fish".</summary>
     const string Art = "art/";
 
     static readonly string _art = Path.Combine(Stage.Folder, "Art");
@@ -58,7 +58,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         new[] { Pictures.FileOf(name), People.DrawingOf(Pictures.FileOf(name)) }
             .SelectMany(file => _pictures.Select(ending => Path.Combine(folder, file + ending))).FirstOrDefault(File.Exists);
 
-    /// <summary>Everything beside the recipe, and what the texts among it name, each with its variant or "".</summary>
+    /// <summary>Finds everything beside the recipe, and what the texts among it name, each with its variant or "".</summary>
     /// <param name="questions">What the recipe asks: each of its texts can be said. A reading in the speech file comes first.</param>
     public List<(Part Part, string Variant)> FindBeside(Questionnaire? questions = null)
     {

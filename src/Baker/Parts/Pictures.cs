@@ -15,7 +15,7 @@ static class Pictures
     /// <summary>A part of every key: raise it when pictures come out differently.</summary>
     const string Version = "2";
 
-    /// <summary>Pixels that are drawn for one of an SVG file, which counts as one of the screen's 1280 × 720.</summary>
+    /// <summary>How many pixels are drawn for one of an SVG file, which counts as one of the screen's 1280 × 720.</summary>
     public const float Scale = PixelsPerUnit / Stage.PixelsPerUnit;
     const float PixelsPerUnit = 180;
 
@@ -258,7 +258,7 @@ static class Pictures
         return left < right ? new(left, top, right, bottom) : new(0, 0, 1, 1);
     }
 
-    /// <summary>Without loss, but for whole screens: there a photograph's kind of file is a tenth as large and sooner decoded.</summary>
+    /// <summary>Encodes a picture without loss, but whole screens as photographs: these are a tenth as large and sooner decoded.</summary>
     static byte[] Encode(SKBitmap bitmap)
     {
         using var pixels = bitmap.PeekPixels();

@@ -16,7 +16,7 @@ static partial class LetterSounds
     /// <summary>The sound of letters, such as "/sh/" for "sh"; null for those that make none of their own.</summary>
     public static string? Find(string letters, SpokenLanguage language) => _all.Value.GetValueOrDefault((letters, language));
 
-    /// <summary>Consonants that no language has a sound for; with a vowel, a voice can read them.</summary>
+    /// <summary>Whether letters are consonants that no language has a sound for; with a vowel, a voice can read them.</summary>
     public static bool IsUnknown(string letters) => letters != "" && letters.All(char.IsLetter)
         && letters.IndexOfAny([.. "aeiouyáéíóú"]) < 0 && !_all.Value.Keys.Any(known => known.Letters == letters.ToLowerInvariant());
 

@@ -16,7 +16,7 @@ public sealed class PictureWord : IFromTable
     /// <summary>What is drawn as a circle may be a wheel, but no animal.</summary>
     const int Living = 3;
 
-    /// <summary>With which sounds other names of the same picture begin: a rock is a stone, too.</summary>
+    /// <summary>The sounds with which other names of the same picture begin: a rock is a stone, too.</summary>
     static readonly Dictionary<string, string[]> _otherNames = new()
     {
         ["rock"] = ["s"], ["boot"] = ["sh"], ["chick"] = ["b", "d"], ["duck"] = ["b"], ["ship"] = ["b"], ["van"] = ["b", "k"],
@@ -67,7 +67,7 @@ public sealed class PictureWord : IFromTable
     /// <summary>Its single sounds with the letters that make them; none where they aren't sure.</summary>
     public (string Letters, string Sound)[] Sounds { get; }
 
-    /// <summary>All its letters, with a blank between those of one sound and the next: "k i te".</summary>
+    /// <summary>The letters of the word, with a blank between those of one sound and the next: "k i te".</summary>
     public string LettersBySound { get; } = "";
     public string FirstSound { get; }
 
@@ -77,7 +77,7 @@ public sealed class PictureWord : IFromTable
     /// <summary>Where a Spanish word is stressed: "llana".</summary>
     public string Stress { get; } = "";
 
-    /// <summary>Who counts its syllables says just this word: of somebody who swims one may also say "swimming".</summary>
+    /// <summary>Whether all name it with the same word: of somebody who swims one may also say "swimming".</summary>
     public bool HasOneForm => _kind != "action" && !_shortened.Contains(Text);
 
     /// <summary>Letters of the word's first sound, if a vowel follows: where two consonants meet, children hear another sound.</summary>
@@ -87,7 +87,7 @@ public sealed class PictureWord : IFromTable
     public bool IsSpelledAsHeard => Sounds.Length > 0
         && Sounds.All(sound => LetterSounds.Find(sound.Letters, _language) == sound.Sound);
 
-    /// <summary>Everybody hears as many. In "car", some hear two sounds and others three, since an r joins the vowel before it.</summary>
+    /// <summary>Whether everybody hears as many sounds. In "car", some hear two and others three.</summary>
     public bool HasSureNumberOfSounds => Sounds.Length > 0 && Vowel is not ("ar" or "or" or "air" or "ear");
 
     /// <summary>How the word sounds when it is said in its parts; null where that isn't sure.</summary>

@@ -57,7 +57,7 @@ public sealed class Questionnaire
     /// <summary>The grades that each dataset is for, where its questions don't tell.</summary>
     Dictionary<int, SchoolGrades> Grades { get; init; } = [];
 
-    /// <summary>For whom a dataset is, as far as that is known: as its table says, or as most of its questions do.</summary>
+    /// <summary>The grades that a dataset is for, as far as that is known: as its table says, or as most of its questions do.</summary>
     internal SchoolGrades? GradesOf(int dataset)
     {
         if (Grades.TryGetValue(dataset, out var said)) return said;
@@ -154,7 +154,7 @@ public sealed class Questionnaire
         return json.Count > 0 ? new(json) : throw new RecipeException("No questions were dealt.");
     }
 
-    /// <summary>For scripts that read a list of records: datasets, each with its number, or questions that name theirs.</summary>
+    /// <summary>Questions for scripts that read a list of records: datasets, each with its number, or questions that name theirs.</summary>
     /// <param name="under">The name of the list.</param>
     /// <param name="isBare">There is nothing but the list.</param>
     public static Questionnaire OfList<T>(IEnumerable<T> records, string under = "Datasets", bool isBare = false) where T : notnull =>
@@ -170,7 +170,7 @@ public sealed class Questionnaire
         return this;
     }
 
-    /// <summary>For tests, whose questions come from the sequencer: the names of the sections, and the words that they need.</summary>
+    /// <summary>Questions for tests, which come from the sequencer: the names of the sections, and the words that they need.</summary>
     internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>
         new Questionnaire(new(sections.Select((section, i) => KeyValuePair.Create(Text(i + 1), (JsonNode?)section.testSectionName))))
             { AreTests = true }

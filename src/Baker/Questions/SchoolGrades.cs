@@ -29,7 +29,7 @@ readonly record struct SchoolGrades(int First, int Last)
     public SchoolGrades Within(SchoolGrades all) =>
         new(Math.Clamp(First, all.First, all.Last), Math.Clamp(Last, all.First, all.Last));
 
-    /// <summary>When students learn what a question asks, as far as the tables know: its hardest text says so.</summary>
+    /// <summary>The grades in which students learn what a question asks, as far as the tables know: its hardest text says so.</summary>
     public static SchoolGrades? Of(IEnumerable<string> texts)
     {
         SchoolGrades? hardest = null;

@@ -49,7 +49,7 @@ public sealed class VocabularyWord : IFromTable
     public string[] Beside(params string[] others) => others.FirstOrDefault(_alsoFit.Contains) is { } other
         ? throw new RecipeException($"'{other}' fits a clue or a sentence of '{Text}', too: deal another word beside it.") : others;
 
-    /// <summary>The other fits one of its clues or sentences, too.</summary>
+    /// <summary>Whether the other fits one of its clues or sentences, too.</summary>
     public bool IsLike(VocabularyWord other) => _alsoFit.Contains(other.Text) || other._alsoFit.Contains(Text);
 
     public override string ToString() => Text;

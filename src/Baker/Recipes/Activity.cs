@@ -65,7 +65,7 @@ public sealed class Activity(string name, string datasets = "1", string skills =
 
     internal void Add(params IEnumerable<ContentBundle> bundles) => Bundles.AddRange(bundles);
 
-    /// <summary>Each word counts for itself: it is learned if no answer to it was wrong, and the farewell tells how many were.</summary>
+    /// <summary>Lets each word count for itself: it is learned if no answer to it was wrong.</summary>
     public Activity WithWordsAsSkills()
     {
         AreSkillsWords = true;

@@ -8,7 +8,7 @@ public sealed class Film(string name) : Content(name.ToLowerInvariant())
 {
     internal List<FilmLine> Lines { get; } = [];
 
-    /// <summary>Only that one has it, and others may have another film of that name; 0 stands for all.</summary>
+    /// <summary>The only dataset that has it, while others may have another film of that name; 0 stands for all.</summary>
     internal int Dataset { get; set; }
 }
 

@@ -29,6 +29,6 @@ public enum Trains
     /// <summary>To use known things at speed, mostly for fun.</summary>
     Games,
 
-    /// <summary>Nothing: it shows where a student begins. Only those whose first activity it is get it.</summary>
+    /// <summary>It trains nothing: it shows where a student begins. Only those whose first activity it is get it.</summary>
     Placement,
 }

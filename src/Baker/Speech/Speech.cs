@@ -13,7 +13,7 @@ sealed partial class Speech(SoundCache cache) : IDisposable
 
     const int BitRate = 36000;
 
-    /// <summary>Seconds of silence before a sentence and before a single sound, and what stays around the words of each.</summary>
+    /// <summary>How many silent seconds come before a sentence and a single sound, and how many stay around the words of each.</summary>
     const float SentenceGap = 0.3f, SoundGap = 0.15f, Lead = 0.015f, Trail = 0.05f;
 
     /// <summary>How loud hissing sounds are when they are alone: otherwise they would seem louder than speech.</summary>

@@ -149,7 +149,7 @@ public static class Asking
         return exercise;
     }
 
-    /// <summary>After a wrong answer the mascot says something that helps with the word: a sentence with it, a rule about it.</summary>
+    /// <summary>Lets the mascot help with the word after a wrong answer: with a sentence that has it, or a rule about it.</summary>
     public static Exercise Explained(this Exercise exercise, Mascot mascot, Var<string> word, IEnumerable<(string Word, string Text)> known)
     {
         var texts = new WordTexts { _words = [.. known.Select(entry => entry.Word)], _texts = [.. known.Select(entry => entry.Text)] };

@@ -35,7 +35,7 @@ public static partial class Books
         return story;
     }
 
-    /// <summary>All that an activity needs in which a story is told, and then questions about it have an answer each.</summary>
+    /// <summary>Makes all that an activity needs in which a story is told, and then questions about it have an answer each.</summary>
     /// <param name="open">Chooses the story and stores how many pages it has.</param>
     /// <param name="books">What they are about: after a wrong answer the page is heard on which the right one stands.</param>
     internal static IEnumerable<SceneObject> TellAndAsk(Rounds rounds, Mascot mascot, StoryTime story,

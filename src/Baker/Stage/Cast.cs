@@ -4,7 +4,7 @@ using System.Runtime.CompilerServices;
 
 namespace NV.Baker;
 
-/// <summary>Who asks, helps and watches: the mascot, other people and animals, the student.</summary>
+/// <summary>Makes those who ask, help and watch: the mascot, other people and animals, the student.</summary>
 public static class Cast
 {
     /// <summary>The mascot beside its question, with moods.</summary>

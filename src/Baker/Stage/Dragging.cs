@@ -5,7 +5,7 @@ namespace NV.Baker;
 /// <summary>What is dragged, and the places it goes to.</summary>
 public static class Dragging
 {
-    /// <summary>Where a word is missing. Its part "Above", clear at first, is coloured while a word is held above it.</summary>
+    /// <summary>A place where a word is missing. Its part "Above", clear at first, is coloured while a word is held above it.</summary>
     public static SceneObject Gap(float width = 164, float height = 76)
     {
         var gap = EmptyGap(width, height);
@@ -15,7 +15,7 @@ public static class Dragging
         return gap;
     }
 
-    /// <summary>Where a word is missing, for scripts that put it onto the line of a blank in a text, above which it is seen.</summary>
+    /// <summary>A place where a word is missing, for scripts that put it onto the line of a blank in a text.</summary>
     public static SceneObject GapOnLine(float width, float height, float rise)
     {
         var above = Above(width, height);

@@ -11,13 +11,13 @@ public sealed class Exercise(params Var<string>[] skills)
 
     public Var<string>[] Skills { get; set => Write(ref field, value); } = skills;
 
-    /// <summary>Nothing in it counts, because it comes before the first question or after the last one.</summary>
+    /// <summary>Whether nothing in it counts, because it comes before the first question or after the last one.</summary>
     public bool IsPractice { get; set => Write(ref field, value); }
 
     /// <summary>Whether it earns the coin; false if something else does.</summary>
     public bool HasCoin { get; set => Write(ref field, value); } = true;
 
-    /// <summary>The coin belongs to the next exercise of the question. It also shows the mistakes made in this one.</summary>
+    /// <summary>Whether the coin belongs to the next exercise of the question. It also shows the mistakes made in this one.</summary>
     public bool SharesCoin
     {
         get;
@@ -49,13 +49,13 @@ public sealed class Exercise(params Var<string>[] skills)
     /// </summary>
     public MachineAction[][] Before { get; set => Write(ref field, value); } = [];
 
-    /// <summary>In an activity that introduces something, the mascot first solves an example, with these steps, too.</summary>
+    /// <summary>Whether the mascot first solves an example, with these steps, too, in an activity that introduces something.</summary>
     public bool HasExample { get; set => Write(ref field, value); }
 
     /// <summary>Shows what is asked, once the variables of the question are set.</summary>
     public MachineAction[] Show { get; set => Write(ref field, value); } = [];
 
-    /// <summary>False if the question can't be asked. It is then passed over, and the log says so.</summary>
+    /// <summary>Whether the question can be asked. If not, it is passed over, and the log says so.</summary>
     public Var<bool>? IsAskable { get; set => Write(ref field, value); }
 
     /// <summary>Sets that, if it is known only after everything is shown.</summary>
@@ -70,13 +70,13 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Texts that this exercise shows but can do without. It isn't asked if any other text that it reads is missing.</summary>
     public Var<string>[] Extras { get; set => Write(ref field, value); } = [];
 
-    /// <summary>Not every question has this exercise. If it can't be asked, that is no fault, and the bar has no step for it.</summary>
+    /// <summary>Whether it may be left out: not every question has it. That is no fault, and the bar has no step for it.</summary>
     public bool IsOptional { get; set => Write(ref field, value); }
 
     /// <summary>Holds the marked answers, if there are any.</summary>
     public SceneObject? Answers { get; set => Write(ref field, value); }
 
-    /// <summary>Records call the answers by the names of their objects, because the texts on them don't tell them apart.</summary>
+    /// <summary>Whether records call the answers by the names of their objects, because the texts on them don't tell them apart.</summary>
     public bool AreNamed { get; set => Write(ref field, value); }
 
     /// <summary>How records compare answers with what is right.</summary>
@@ -102,7 +102,7 @@ public sealed class Exercise(params Var<string>[] skills)
     public Var<bool>? IsAnswer { get; set => Write(ref field, value); }
     public MachineAction[] Look { get; set => Write(ref field, value); } = [];
 
-    /// <summary>The child can change its answer until it taps the check in the bar.</summary>
+    /// <summary>Whether the child can change its answer until it taps the check in the bar.</summary>
     public bool IsSubmitted { get; set => Write(ref field, value); }
 
     /// <summary>
@@ -132,7 +132,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Praises the child for a right answer.</summary>
     public MachineAction[] Found { get; set => Write(ref field, value); } = [];
 
-    /// <summary>For questions with more than one right answer: <see cref="Judge"/> sets this once all of them have been given.</summary>
+    /// <summary>Whether all right answers have been given, if there are several: <see cref="Judge"/> sets it.</summary>
     public Var<bool>? IsComplete { get; set => Write(ref field, value); }
 
     /// <summary>
@@ -165,7 +165,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>What is added after the answer has been heard: the meaning of the word, or a rule.</summary>
     public MachineAction[] Remark { get; set => Write(ref field, value); } = [];
 
-    /// <summary>The remark is long, so the arrow of the bar leads past it at once.</summary>
+    /// <summary>Whether the arrow of the bar leads past the remark at once, because that is long.</summary>
     public bool CanSkipRemark { get; set => Write(ref field, value); }
 
     /// <summary>What shows in tests that an answer was taken, right or wrong.</summary>
@@ -298,7 +298,7 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
-    /// <summary>After a wrong answer the words of a text that help are seen and heard, then the question is asked again.</summary>
+    /// <summary>Shows and says the words of a text that help after a wrong answer; then the question is asked again.</summary>
     public Exercise Proved(AskedQuestion asks, Var<string> question, Var<string> proof)
     {
         AfterHelps(Call(asks, a => a.Explain(proof, question)));

@@ -95,7 +95,7 @@ public static class Exercises
         };
     }
 
-    /// <summary>Each tile is dragged to where it belongs, and judged as soon as it is dropped.</summary>
+    /// <summary>Lets each tile be dragged to where it belongs, and judges it as soon as it is dropped.</summary>
     public static Exercise Placing(StateMachine play, PlacingBoard board, Var<string> skill, MachineAction[] show, MachineAction[] ask)
     {
         Var<SceneObject?> tile = play.Thing("Tile"), place = play.Thing("Place");
@@ -123,7 +123,7 @@ public static class Exercises
         };
     }
 
-    /// <summary>One question with several answers: as soon as enough are chosen, the check of the bar hands them in.</summary>
+    /// <summary>Asks one question with several answers: as soon as enough are chosen, the check of the bar hands them in.</summary>
     public static Exercise HandedIn(StateMachine play, MultiAnswerBase answers, Var<string> skill, MachineAction[] show,
         MachineAction[] ask)
     {

@@ -3,12 +3,12 @@ namespace NV.Baker;
 /// <summary>Where a thing stands: its feet on the screen, and how far it is turned.</summary>
 public readonly record struct Spot(float X, float Feet, float Angle = 0);
 
-/// <summary>Where as many things stand as there are answers. Things that hang or swim cast no shadow.</summary>
+/// <summary>The places for as many things as there are answers. Things that hang or swim cast no shadow.</summary>
 public sealed record Layout(Func<int, Spot[]> Spots, bool HasShadows = true)
 {
     internal (string Picture, float Height, float Sunk)? Own { get; private init; }
 
-    /// <summary>Each thing stands on something of its own: <c>InARow(500).On("island", 160, sunk: 60)</c>.</summary>
+    /// <summary>Lets each thing stand on something of its own: <c>InARow(500).On("island", 160, sunk: 60)</c>.</summary>
     /// <param name="sunk">How far below that picture's upper edge the feet are.</param>
     public Layout On(string picture, float height, float sunk) => this with { Own = (picture, height, sunk), HasShadows = false };
 }

@@ -10,7 +10,7 @@ public static class Meeting
         return board;
     }
 
-    /// <summary>All answers are said after the question, one after the other, until the child chooses one: it need not read them.</summary>
+    /// <summary>Lets all answers be said after the question, until the child chooses one: it need not read them.</summary>
     public static ChoiceBoard Spoken(this ChoiceBoard board)
     {
         board._saysAll = true;
@@ -103,7 +103,7 @@ public static class Meeting
     /// <summary>Lets each answer be dragged to a place of its own.</summary>
     public static PlacingBoard PutInto(this ChoiceBoard answers, params SceneObject[] places) => answers.PutInto(1, places);
 
-    /// <summary>Each answer is dragged to a place that holds several. It may show what belongs there.</summary>
+    /// <summary>Lets each answer be dragged to a place that holds several. It may show what belongs there.</summary>
     public static PlacingBoard PutInto(this ChoiceBoard answers, int each, params SceneObject[] places)
     {
         foreach (var card in answers._cards) card.ToBeDragged();

@@ -296,7 +296,7 @@ public static class Prompts
         static SceneObject Line() => Texts.Of("", 33, alignment: TextAlignment.Left);
     }
 
-    /// <summary>Nothing but the picture of a word, if it has one; it is neither written nor said.</summary>
+    /// <summary>Shows nothing but the picture of a word, if it has one; it is neither written nor said.</summary>
     public static WordPicture Pictured(float size)
     {
         var shown = new WordPicture { _picture = new() { Size = Stage.Units(size, size) }, _word = new("") { IsOn = false },

@@ -60,7 +60,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         exercise.Show, Then(At(IsChecked ? "Check" : "Ask")), On(Transition.Failed, At("Pass over")),
     };
 
-    /// <summary>Not every question can be asked: some have no text, no choice, or no right answer.</summary>
+    /// <summary>Checks whether the question can be asked: some have no text, no choice, or no right answer.</summary>
     State[] Check() => !IsChecked ? [] :
     [
         new(At("Check"))
@@ -213,7 +213,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
 
     bool IsChecked => exercise is not { IsAskable: null, Subject: null, Answers: null };
 
-    /// <summary>A question is right only if all its parts were, without a miss.</summary>
+    /// <summary>Whether the question has parts: it is right only if all of them were, without a miss.</summary>
     bool HasParts => exercise is { IsComplete: not null, CountsParts: false } && !isTest;
 
     /// <summary>The state after what the child has done, after a whole answer, and once the right one is known.</summary>

@@ -53,7 +53,7 @@ public sealed record Rounds
     /// <summary>The item that the present question is about, if there is a question for each item of a list.</summary>
     public Var<string> Item { get; init; } = "";
 
-    /// <summary>For scripts that write whole lists at once: there is a question for each item.</summary>
+    /// <summary>Rounds for scripts that write whole lists at once: there is a question for each item.</summary>
     public static Rounds OverList(StateMachine play, Func<Var<int>, MachineAction> setUp, Var<string[]> items)
     {
         var item = play.Text("Item");
@@ -79,7 +79,7 @@ public sealed record Rounds
     /// <summary>The script. It learns from the scene how many exercises a question has.</summary>
     internal DatasetScript? Script { get; private init; }
 
-    /// <summary>Scripts that introduce something say so in their names, by which the curriculum knows them, too.</summary>
+    /// <summary>Whether the script introduces something: its name says so, by which the curriculum knows it, too.</summary>
     internal bool IsIntroduction => Script?.GetType().Name.Contains("Intro", StringComparison.OrdinalIgnoreCase) == true;
 
     /// <summary>The number of questions, for scripts that don't tell it: all that they have.</summary>

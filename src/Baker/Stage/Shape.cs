@@ -29,7 +29,7 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     public float Edge { get; init; }
     public Color EdgeColor { get; init; }
 
-    /// <summary>The line is a row of dots, on the outline. Such a shape keeps its size.</summary>
+    /// <summary>Whether the line is a row of dots, on the outline. Such a shape keeps its size.</summary>
     public bool IsDotted { get; init; }
 
     /// <summary>A pale band around all of it.</summary>
@@ -43,10 +43,10 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     /// </summary>
     public float Lowered { get; init; }
 
-    /// <summary>A point on the left side, as speech bubbles have it.</summary>
+    /// <summary>Whether it has a point on the left side, as speech bubbles have it.</summary>
     public bool HasTail { get; init; }
 
-    /// <summary>The point is at the lower side instead, so far to the right.</summary>
+    /// <summary>Whether the point is at the lower side instead, so far to the right.</summary>
     public bool IsTailBelow { get; init; }
 
     /// <summary>

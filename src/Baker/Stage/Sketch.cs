@@ -157,7 +157,7 @@ public sealed class Sketch
         return puppet;
     }
 
-    /// <summary>All things of that name, each with a text of the question: <c>picture.Things("clue").Of(first, second)</c>.</summary>
+    /// <summary>The things of that name, each with a text of the question: <c>picture.Things("clue").Of(first, second)</c>.</summary>
     public WordPicture[] Things(string name, Motion? right = null)
     {
         WordPicture[] things = [.. _rows.Where(row => row.Name == name).Select(Plain).Select(row =>
@@ -217,7 +217,7 @@ public sealed class Sketch
         return places;
     }
 
-    /// <summary>Where something comes to rest that is dropped anywhere on a thing of the picture, or on all things of that name.</summary>
+    /// <summary>The place where something comes to rest that is dropped anywhere on a thing of the picture.</summary>
     public SceneObject PlaceOn(string name, float x, float y)
     {
         _ = Find(name); // there is one

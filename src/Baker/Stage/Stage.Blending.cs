@@ -3,7 +3,7 @@ namespace NV.Baker;
 // Words whose parts are heard from things of the scene, and that are then found among pictures.
 public static partial class Stage
 {
-    /// <summary>All that an activity needs in which things say the parts of a word, and the child taps the picture of the whole.</summary>
+    /// <summary>Makes all that an activity needs in which things say the parts of a word, and the child taps the picture of it.</summary>
     /// <param name="group">The variable with the group that holds the things of the present question.</param>
     /// <param name="deal">Sets it, writes on the things, and deals the pictures.</param>
     /// <param name="tell">What the things do in the end.</param>

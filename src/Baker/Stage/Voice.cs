@@ -50,7 +50,7 @@ public static class Voice
     public static MachineAction[] SayOnce(StateMachine play, string text, string es, bool isAwaited = true) =>
         Once(play, text, isAwaited ? Introduce(text, es) : Say(text, es, isAwaited));
 
-    /// <summary>An instruction has been heard once.</summary>
+    /// <summary>Whether an instruction has been heard once.</summary>
     internal static Var<bool> IsKnown(StateMachine play, string text) => play.Bool("Knows: " + text);
 
     /// <summary>Says an instruction once; from the second time on, only the words at its end.</summary>

@@ -12,7 +12,7 @@ public sealed class BundleManifest : Asset
 
     public IReadOnlyList<string> Names => [.. _bundles.Keys];
 
-    /// <summary>Those that exist in variants, with the ending that tells the variant: <c>words.spanish_1</c>.</summary>
+    /// <summary>The bundles that exist in variants, with the ending that tells the variant: <c>words.spanish_1</c>.</summary>
     public IReadOnlyList<string> NamesWithVariants => [.. _bundles.Keys.Where(name => Path.GetExtension(name) != "")];
 
     /// <summary>Everything that a bundle needs, also indirectly, in order.</summary>

@@ -135,7 +135,7 @@ sealed class SceneWriter
         _place = place;
     }
 
-    /// <summary>With its length before it, so that a reader who can't make sense of it can pass over it.</summary>
+    /// <summary>Writes a block with its length before it, so that a reader who can't make sense of it can pass over it.</summary>
     void WriteBlock(Action write)
     {
         var outer = _out;

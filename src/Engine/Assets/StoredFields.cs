@@ -29,7 +29,7 @@ static class StoredFields
         return [.. fields];
     });
 
-    /// <summary>Values that may be shared because nothing in them can change or point into a tree.</summary>
+    /// <summary>Whether values of a type may be shared: nothing in them can change or point into a tree.</summary>
     public static bool IsPlain(Type type) => (bool)_isPlain.GetOrAdd(type, static type =>
         type.IsPrimitive || type.IsEnum || type == typeof(string) || type == typeof(decimal) || type == typeof(Type)
         || (type.IsValueType && type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)

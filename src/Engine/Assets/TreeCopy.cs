@@ -66,7 +66,7 @@ sealed class TreeCopy
         return copy;
     }
 
-    /// <summary>What isn't ours can't be taken apart: a pattern, a culture.</summary>
+    /// <summary>Whether a type isn't ours, and so can't be taken apart: a pattern, a culture.</summary>
     static bool IsForeign(Type type) => type.Namespace?.StartsWith("System", StringComparison.Ordinal) ?? false;
 
     /// <summary>The value is a copy by now; only what it refers to has to follow.</summary>

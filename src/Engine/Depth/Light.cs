@@ -5,6 +5,6 @@ public sealed class Light : Component
 {
     internal float _intensity = 1;
 
-    /// <summary>1 shows colours as they are where the light falls straight on them; several lights add up to that.</summary>
+    /// <summary>How strong it is: 1 shows colours as they are where it falls straight on them; several lights add up to that.</summary>
     public float Intensity { get => _intensity; set => _intensity = value; }
 }

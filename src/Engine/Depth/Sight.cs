@@ -20,7 +20,7 @@ sealed record Sight(Matrix4x4 Matrix, bool IsFlat, float Near, Color Haze, float
         return new(matrix, view.IsFlat, view.Near, haze, hazeFrom, view.IsFlat ? 0 : hazeTo);
     }
 
-    /// <summary>Has an area of the screen include a point; one that lies too near may be seen anywhere.</summary>
+    /// <summary>The area of the screen, grown to include a point; one that lies too near may be seen anywhere.</summary>
     public Rect Widen(Rect area, Vector3 point)
     {
         var seen = Vector4.Transform(point, Matrix);

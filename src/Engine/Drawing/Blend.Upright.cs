@@ -111,7 +111,7 @@ static unsafe partial class Blend
     {
         readonly uint* _row;
 
-        /// <summary>To the next place, and from the first of four to the one furthest to the left.</summary>
+        /// <summary>How far it is to the next place, and from the first of four to the one furthest to the left.</summary>
         readonly int _step, _reach;
         Vector256<int> _places;
 

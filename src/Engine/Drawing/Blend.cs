@@ -200,7 +200,7 @@ static unsafe partial class Blend
         }
     }
 
-    /// <summary>Those of two pixels and the two below them, four times, each in the lower half of 64 bits.</summary>
+    /// <summary>The means of two pixels and the two below them, four times, each in the lower half of 64 bits.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector256<ulong> Means(Vector256<uint> upper, Vector256<uint> lower)
     {

@@ -5,6 +5,6 @@ public sealed class Clip : Component
 {
     internal Rect _area;
 
-    /// <summary>In the object's own space; its <see cref="Rectangle"/> comes first if it has one.</summary>
+    /// <summary>The area in the object's own space; its <see cref="Rectangle"/> comes first if it has one.</summary>
     public Rect Area { get => Object?.Rectangle?.Rect ?? _area; set => _area = value; }
 }

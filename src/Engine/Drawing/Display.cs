@@ -38,7 +38,7 @@ public static class Display
     /// <summary>What the screen shows, from back to front, without drawing it.</summary>
     public static void Survey(List<OnScreen> found) => Painter.Tree.Survey(found);
 
-    /// <summary>Without a window nobody looks at the screen, so it is drawn only when somebody asks for a picture.</summary>
+    /// <summary>Draws the screen. Without a window nobody looks at it, so only when somebody asks for a picture.</summary>
     internal static void Draw()
     {
         if (!Run.Current.Options.IsHeadless) Painter.Draw();

@@ -17,7 +17,7 @@ public sealed class Line : Visual
 
     public Line(params ReadOnlySpan<Vector3> points) => SetPoints(points);
 
-    /// <summary>The points are places in the world, and the line stays there when its object moves.</summary>
+    /// <summary>Whether the points are places in the world, and the line stays there when its object moves.</summary>
     public bool IsInWorld { get => _isInWorld; set => (_isInWorld, _changes) = (value, _changes + 1); }
 
     public float Width { get => _width; set => (_width, _changes) = (value, _changes + 1); }

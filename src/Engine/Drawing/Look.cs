@@ -8,7 +8,7 @@ sealed class Look(PixelPool pool)
     /// <summary>How many empty pixels lie around it, so that turned edges come out smooth.</summary>
     const int Margin = 1;
 
-    /// <summary>While something grows, what was painted smaller or larger serves between these limits.</summary>
+    /// <summary>How much larger or smaller than it was painted a look is shown while it grows.</summary>
     const float MostEnlarged = 1.3f, MostReduced = 0.45f;
 
     /// <summary>What is more times larger than the part that can be seen is painted in that part only.</summary>
@@ -38,7 +38,7 @@ sealed class Look(PixelPool pool)
     /// <summary>The part of the area that can be seen when it stands still: upright pictures end with a whole pixel.</summary>
     public SKRectI Core { get; private set; }
 
-    /// <summary>The core has no clear pixel.</summary>
+    /// <summary>Whether the core has no clear pixel.</summary>
     public bool IsSolid { get; private set; }
 
     public Surface Surface => new(_memory, Area.Width, Area.Width, Area.Height);
@@ -77,7 +77,7 @@ sealed class Look(PixelPool pool)
         if (_size < bytes || _size > 4 * PixelPool.SizeFor(bytes)) Release();
     }
 
-    /// <summary>Has the visual say what to paint, for <see cref="Paint"/> to do it on any thread.</summary>
+    /// <summary>Records what the visual has to paint, for <see cref="Paint"/> to do it on any thread.</summary>
     public void Record()
     {
         using var recorder = new SKPictureRecorder();
@@ -122,7 +122,7 @@ sealed class Look(PixelPool pool)
         (_memory, _size) = (0, 0);
     }
 
-    /// <summary>From the screen's pixels to those of the look, when the item stands as the matrix says.</summary>
+    /// <summary>Leads from the screen's pixels to those of the look, when the item stands as the matrix says.</summary>
     public bool TryGetWayBack(in SKMatrix matrix, out Matrix3x2 back)
     {
         if (!Matrix3x2.Invert(Linear(matrix), out var toOwn)) { back = default; return false; }

@@ -10,7 +10,7 @@ sealed class Painter : IDisposable
 {
     const int Bands = 8;
 
-    /// <summary>With fewer pixels to paint, or to lay over each other, further threads would cost more time than they save.</summary>
+    /// <summary>How many pixels make further threads worth it, to paint and to lay: with fewer, these would cost more time.</summary>
     const int WorthPaintingTogether = 400_000, WorthLayingTogether = 1_000_000;
 
     /// <summary>The most bytes for painted looks that are kept, in addition to four times the size of the screen.</summary>
@@ -295,7 +295,7 @@ sealed class Painter : IDisposable
         return false;
     }
 
-    /// <summary>Above the limit, drops the larger looks. They are painted anew when they are needed.</summary>
+    /// <summary>Drops the larger looks above the limit. They are painted anew when they are needed.</summary>
     void SaveMemory()
     {
         var most = MostBytes + 4L * 4 * _surface.Width * _surface.Height;

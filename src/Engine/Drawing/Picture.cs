@@ -57,7 +57,7 @@ public sealed partial class Picture : Asset
     /// <summary>The same picture, held at another point.</summary>
     public Picture WithPivot(Vector2 pivot) => new(Texture, Area, pivot, PixelsPerUnit, Border) { Name = Name, Overhang = Overhang };
 
-    /// <summary>Without a window, pictures are decoded only when they are drawn, since few ever are.</summary>
+    /// <summary>Decodes the picture, but without a window only when it is drawn, since few ever are.</summary>
     internal override void Prepare()
     {
         if (!Run.Current.Options.IsHeadless) Texture.Decode();

@@ -15,7 +15,7 @@ sealed class Shown(Painter painter, Component viewer)
     /// <summary>The pixels that it may cover.</summary>
     public SKRectI Bounds;
 
-    /// <summary>True if it was elsewhere in the last frame. Things that stand still are placed on whole pixels.</summary>
+    /// <summary>Whether it was elsewhere in the last frame. Things that stand still are placed on whole pixels.</summary>
     public bool IsMoving;
 
     /// <summary>The last frame that showed it, and its place there from back to front.</summary>

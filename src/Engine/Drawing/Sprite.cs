@@ -22,7 +22,7 @@ public class Sprite : Visual
 
     public PictureMode Mode { get => _mode; set => _mode = value; }
 
-    /// <summary>In world units. A plain sprite has its picture's size; setting another one stretches it.</summary>
+    /// <summary>Its size in world units. A plain sprite has its picture's size; setting another one stretches it.</summary>
     public Vector2 Size
     {
         get => _mode == PictureMode.Simple || _size == default ? Picture?.Size ?? default : _size;

@@ -64,7 +64,7 @@ public abstract class Visual : Component
     /// </summary>
     protected internal virtual bool IsTinted => false;
 
-    /// <summary>True if it is so deep that a part of it may be seen while its own position lies behind the eye.</summary>
+    /// <summary>Whether it is so deep that a part of it may be seen while its own position lies behind the eye.</summary>
     internal virtual bool IsDeep => false;
 
     /// <summary>
@@ -82,7 +82,7 @@ public abstract class Visual : Component
     /// <param name="matrix">From the object's own space to them.</param>
     internal virtual bool Paint(Surface to, in SKMatrix matrix, in DrawItem item) => false;
 
-    /// <summary>From what <see cref="DrawItem.Extent"/> says to the pixels of the screen, from the top left.</summary>
+    /// <summary>Leads from what <see cref="DrawItem.Extent"/> says to the pixels of the screen, from the top left.</summary>
     internal virtual SKMatrix Place(in ViewPort port, ref DrawItem item) => Flatten(port.Pixels(Object), item.Extent);
 
     /// <summary>

@@ -10,7 +10,7 @@ sealed class FilmSound(AudioSource source)
 
     const int Seconds = 8;
 
-    /// <summary>Seconds that nobody notices between picture and sound, and after which a film that doesn't move is silent.</summary>
+    /// <summary>How many seconds nobody notices between picture and sound, and after how many a film that stands still is silent.</summary>
     const double Tolerance = 0.15, Patience = 0.3;
 
     readonly AudioClip _latest = new("film", Seconds * Rate, 1, Rate);

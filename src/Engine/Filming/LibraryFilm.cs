@@ -18,7 +18,7 @@ sealed unsafe class LibraryFilm : IFilm
     readonly FilmSound _sound;
     readonly PixelPool _pool = new();
 
-    /// <summary>Seconds at which it is to begin, and where its sound has begun: at its start, if the server can't give it from there.</summary>
+    /// <summary>The second at which it is to begin, and where its sound has begun: perhaps at its start.</summary>
     double _from;
     double? _soundFrom;
 

@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>One picture and the sound of a film, where nobody watches or films can't be played.</summary>
+/// <summary>Shows one picture, with the sound of a film, where nobody watches or films can't be played.</summary>
 sealed class StillFilm(AudioSource source, Picture picture, AudioClip sound) : IFilm
 {
     FilmState _state = FilmState.Paused;

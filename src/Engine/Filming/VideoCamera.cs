@@ -7,7 +7,7 @@ public abstract class VideoCamera
 {
     static readonly PerRun<IReadOnlyList<VideoCamera>?> _all = new();
 
-    /// <summary>Those that are connected when somebody first asks; a picture file that stands in for one is the only one.</summary>
+    /// <summary>The cameras that are connected when somebody first asks; a picture file that stands in for one is the only one.</summary>
     public static IReadOnlyList<VideoCamera> All => _all.Value ??= Run.Current.Options switch
     {
         { CameraPicture: { Length: > 0 } file } => [new FileCamera(file)],

@@ -18,7 +18,7 @@ public static class Keys
 
     static readonly PerRun<State> _state = new(() => new());
 
-    /// <summary>A key went down. Held keys don't repeat; <see cref="Typed"/> already has all of this frame's text.</summary>
+    /// <summary>Raised when a key went down. Held keys don't repeat; <see cref="Typed"/> already has all of this frame's text.</summary>
     public static event Action<KeyEvent>? WasPressed
     {
         add => _state.Value.WasPressed += value;
@@ -36,10 +36,10 @@ public static class Keys
     public static bool WentDown(Key key) => _state.Value.Down.Contains(key);
     public static bool WentUp(Key key) => _state.Value.Up.Contains(key);
 
-    /// <summary>Any key, button or finger went down, also one that the focused element used: somebody is there.</summary>
+    /// <summary>Whether any key, button or finger went down, also one that the focused element used: somebody is there.</summary>
     public static bool AnyWentDown => _state.Value is { AnyDown: true } or { Down.Count: > 0 } || Pointer.WentDown;
 
-    /// <summary>Somebody reads single keys, and wants to know what they type; text fields need not ask.</summary>
+    /// <summary>Whether somebody reads single keys, and wants to know what they type; text fields need not ask.</summary>
     public static bool AreRead { get => _state.Value.AreRead; set => _state.Value.AreRead = value; }
 
     /// <summary>What was typed in this frame, accents and all.</summary>

@@ -37,10 +37,10 @@ public sealed class PointerEvent
     /// <summary>Whether it is held: from the press until it is let go.</summary>
     public bool IsHeld { get; internal set; }
 
-    /// <summary>A finger that was there already when another one tapped or dragged something: a hand lies there.</summary>
+    /// <summary>Whether the finger was there already when another one tapped or dragged something: a hand lies there.</summary>
     public bool IsResting { get; internal set; }
 
-    /// <summary>The pointer was taken away, not let go: what was dragged is not meant for what lies below it.</summary>
+    /// <summary>Whether the pointer was taken away, not let go: what was dragged is not meant for what lies below it.</summary>
     public bool IsLost { get; set; }
 
     /// <summary>The farthest that it has been from where it was pressed, in pixels of a screen of 1280 × 720.</summary>
@@ -91,6 +91,6 @@ public sealed class PointerEvent
 
     public void Use() => IsUsed = true;
 
-    /// <summary>It clicks something. False if another one of the same taps has done that: they are one.</summary>
+    /// <summary>Lets it click something; false if another one of the same taps has done that: they are one.</summary>
     internal bool Take() => ReferenceEquals(First.Taken ??= this, this);
 }

@@ -9,10 +9,10 @@ sealed class PointerTrack(int id)
     /// <summary>The same for a finger on something that can also be tapped: that of a small child slips.</summary>
     const float Slip = 24;
 
-    /// <summary>Seconds. Even a small child that presses slowly is faster: later it is a hand that lay there.</summary>
+    /// <summary>How many seconds a tap takes at most: a small child that presses slowly is faster than a hand that lies there.</summary>
     const double LongestTap = 2.5;
 
-    /// <summary>Seconds between taps in a row, from letting go to the next press: small children press slowly.</summary>
+    /// <summary>How many seconds lie between taps in a row, from letting go to the next press: small children press slowly.</summary>
     const double LongestPause = 0.4;
 
     /// <summary>The last presses of all hands: one may come down to rest between two taps of another.</summary>
@@ -33,7 +33,7 @@ sealed class PointerTrack(int id)
     public bool IsDown => Event.IsHeld;
     public Vector2 Position => Event.Position;
 
-    /// <summary>A finger drags something, or may be about to tap.</summary>
+    /// <summary>Whether a finger drags something, or may be about to tap.</summary>
     public bool IsActing => !Event.IsResting && (Event.IsDragging || Clock.BeganAt - _toldAt <= LongestTap);
 
     /// <summary>Whether it shows where the mouse is: only the left button does.</summary>
@@ -89,7 +89,7 @@ sealed class PointerTrack(int id)
         End(isClick: true);
     }
 
-    /// <summary>Somebody has tapped since then or longer, without a pause, and hasn't seen yet what has come up.</summary>
+    /// <summary>Whether somebody has tapped since then or longer, without a pause, and hasn't seen yet what has come up.</summary>
     public static bool IsTappedOnSince(double time) => _lastPresses.Value is [.., var last] && last.TapsSince <= time
         && Clock.BeganAt - last.ReleasedAt < LongestPause;
 
@@ -156,7 +156,7 @@ sealed class PointerTrack(int id)
         bool IsNear(PointerEvent other) => Vector2.Distance(press.PressPosition, other.PressPosition) < Near * Screen.Scale;
     }
 
-    /// <summary>A finger may have slipped off it, or it has moved on; but nothing has come before it.</summary>
+    /// <summary>Whether the pressed thing is there: a finger may have slipped off it, but nothing has come before it.</summary>
     bool IsPressedThingThere() => _clicked is { IsDestroyed: false } thing
         && (ReferenceEquals(thing, Find<IPointerClick>(PointerInput.HitAt(Event.PressPosition).Object))
             || ReferenceEquals(thing, Find<IPointerClick>(PointerInput.HitAt(Display.PlaceOf(thing)).Object)));

@@ -15,10 +15,10 @@ public sealed class Canvas : Component
     /// <summary>The only camera that shows the tree; without one, every camera does whose mask has its layer.</summary>
     public Camera? Camera { get => _camera.Live; set => _camera = value; }
 
-    /// <summary>Drawn over everything that cameras show, as if a still camera stood before the canvas.</summary>
+    /// <summary>Whether it is drawn over everything that cameras show, as if a still camera stood before the canvas.</summary>
     public bool IsOverScreen { get => _isOverScreen; set => _isOverScreen = value; }
 
-    /// <summary>Its rectangle is as large as what its camera shows, and stands before it wherever it goes.</summary>
+    /// <summary>Whether its rectangle is as large as what its camera shows, and stands before it wherever it goes.</summary>
     public bool FillsScreen { get => _fillsScreen; set => _fillsScreen = value; }
 
     /// <summary>The size in interface units that the layout was made for. It fits in as a whole; beside it there may be more.</summary>

@@ -11,7 +11,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     internal StateLook[] _looks = [];
     internal CallMethod[] _calls = [];
 
-    /// <summary>Several taps in a row are several: of keys, and of what goes one step further. Elsewhere they are one.</summary>
+    /// <summary>Whether several taps in a row are several: of keys, and of what goes one step further. Elsewhere they are one.</summary>
     internal bool _countsEachTap;
 
     bool _isHovered, _isHeld, _isFocused, _isMoving;
@@ -19,7 +19,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
 
     public event EventHandler? StateChanged;
 
-    /// <summary>A click, a tap, or Enter or Space while it has the focus.</summary>
+    /// <summary>Raised by a click, a tap, or Enter or Space while it has the focus.</summary>
     public event EventHandler? Clicked;
 
     /// <summary>Whether it can be used: its own switch, and those of the groups around it count, too.</summary>

@@ -39,10 +39,10 @@ public static class Focus
         set => Set(value);
     }
 
-    /// <summary>Keys were used last, so that people look for the focus; a pointer makes it invisible, but for text fields.</summary>
+    /// <summary>Whether keys were used last, so that people look for the focus; a pointer hides it, but for text fields.</summary>
     public static bool IsShown => _state.Value.IsShown;
 
-    /// <summary>While it is active, only elements below it can be reached by keys: an open dialog.</summary>
+    /// <summary>The open dialog: while it is active, only elements below it can be reached by keys.</summary>
     public static SceneObject? Container
     {
         get => _state.Value.Container is { IsDestroyed: false, IsActiveInScene: true } container ? container : null;
@@ -183,7 +183,7 @@ public static class Focus
         foreach (var focusable in target?.GetAll<IFocusable>() ?? []) Callbacks.Run(focusable.FocusChanged, isFocused);
     }
 
-    /// <summary>All that can have the focus, in order. What is still on its way to the screen, or has left it, can't.</summary>
+    /// <summary>The elements that can have the focus, in order. What is still on its way to the screen, or has left it, can't.</summary>
     static List<Element> Elements()
     {
         var elements = new List<Element>();
@@ -209,7 +209,7 @@ public static class Focus
     public static bool IsInSight(SceneObject target) =>
         new Rect(0, 0, Screen.Width, Screen.Height).Contains(PlaceOf(BlockOf(target)).Center) && !IsFolded(target);
 
-    /// <summary>All that there is to see of it has no height or no width: it lies in a drawer that is shut.</summary>
+    /// <summary>Whether all that there is to see of it has no height or no width: it lies in a drawer that is shut.</summary>
     static bool IsFolded(SceneObject target) => target.GetAllBelow<Visual>() is { Count: > 0 } looks
         && looks.TrueForAll(static look => look.Object.Scale is { X: 0 } or { Y: 0 });
 

@@ -25,7 +25,7 @@ public sealed class Image : Visual, IMeasured
     public Picture? Picture { get => _picture.Live; set => _picture = value; }
     public PictureMode Mode { get => _mode; set => _mode = value; }
 
-    /// <summary>Shows the picture as large as the rectangle allows without distorting it.</summary>
+    /// <summary>Whether the picture is shown as large as the rectangle allows without being distorted.</summary>
     public bool KeepsAspect { get => _keepsAspect; set => _keepsAspect = value; }
 
     /// <summary>How much is shown, from 0 to 1.</summary>

@@ -15,6 +15,6 @@ public sealed class LayoutElement : Component, IMeasured
     /// <summary>Its share of the room that is left; a negative part leaves that to the row or column.</summary>
     public Vector2 Weight { get => _weight; set => _weight = value; }
 
-    /// <summary>The layout passes over it.</summary>
+    /// <summary>Whether the layout passes over it.</summary>
     public bool IsLeftOut { get => _isLeftOut; set => _isLeftOut = value; }
 }

@@ -35,7 +35,7 @@ static class ReadingOrder
         return parts;
     }
 
-    /// <summary>Where things lie across each other: those whose middle is beside the highest one of a line belong to that line.</summary>
+    /// <summary>Orders things that lie across each other: a line has those whose middle is beside its highest one.</summary>
     static List<T> ByLines<T>(List<T> things, Func<T, Rect> placeOf)
     {
         var ordered = new List<T>();

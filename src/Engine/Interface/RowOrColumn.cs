@@ -14,7 +14,7 @@ public abstract class RowOrColumn : Arrangement
     /// <summary>The space between two children.</summary>
     public float Spacing { get => _spacing; set => _spacing = value; }
 
-    /// <summary>Where children get the size that they ask for; elsewhere they keep their own.</summary>
+    /// <summary>The axes on which children get the size that they ask for; on others they keep their own.</summary>
     public Axis Sized { get => _sized; set => _sized = value; }
 
     /// <summary>Where children that are sized also take up all room that is left.</summary>

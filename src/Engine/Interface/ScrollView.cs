@@ -6,7 +6,7 @@ namespace NV.Engine;
 /// </summary>
 public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown, IDragStart, IDrag, IDragEnd
 {
-    /// <summary>After a second, this much of the speed is left to a content that was let go.</summary>
+    /// <summary>How much of the speed is left after a second to a content that was let go.</summary>
     const float Slowing = 0.01f;
     const float SlowestSpeed = 20, LongestPause = 0.1f;
 
@@ -34,7 +34,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     /// <summary>When somebody has last scrolled it, by hand or with keys.</summary>
     internal double PulledAt { get; private set; } = double.NegativeInfinity;
 
-    /// <summary>The position is another one now.</summary>
+    /// <summary>Raised when the position is another one now.</summary>
     public event EventHandler<Vector2>? Changed;
 
     public Rectangle? Content { get => _content.Live; set => _content = value; }

@@ -6,7 +6,7 @@ public sealed class Slider : TrackControl
     internal float _min, _max = 1, _value;
     internal bool _isWhole;
 
-    /// <summary>The value is another one now, whoever set it.</summary>
+    /// <summary>Raised when the value is another one now, whoever set it.</summary>
     public event EventHandler<float>? Changed;
 
     /// <summary>Its number, always within the range; others become the nearest that is possible.</summary>

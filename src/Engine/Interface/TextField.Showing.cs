@@ -87,7 +87,7 @@ public sealed partial class TextField
 
     internal TextLayout Layout => _label.Layout;
 
-    /// <summary>The caret goes on and off, and stays on while it moves.</summary>
+    /// <summary>Whether the caret is seen now: it goes on and off, and stays on while it moves.</summary>
     internal bool IsCaretSeen => IsFocused && (int)((Clock.RealNow - _shownSince) / BlinkTime) % 2 == 0;
 
     /// <summary>The box of the caret, in the label's space, as are all boxes here.</summary>

@@ -26,7 +26,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
 
     public TextField(Label label) => _label = label;
 
-    /// <summary>The text is another one now, whoever changed it.</summary>
+    /// <summary>Raised when the text is another one now, whoever changed it.</summary>
     public event EventHandler<string>? Changed;
 
     /// <summary>Raised by Enter in a field of one line.</summary>
@@ -81,7 +81,7 @@ public sealed partial class TextField : Control, IPointerScroll, IDragStart, IDr
     /// <summary>The most characters it takes from keys and clipboard; 0 sets no limit.</summary>
     public int CharacterLimit { get => _limit; set => _limit = value; }
 
-    /// <summary>The device's own keyboard stays away: the scene has one.</summary>
+    /// <summary>Whether the device's own keyboard stays away: the scene has one.</summary>
     public bool HidesKeyboard { get => _hidesKeyboard; set => _hidesKeyboard = value; }
 
     /// <summary>Where the next letter goes; the selection lies between here and <see cref="Anchor"/>.</summary>

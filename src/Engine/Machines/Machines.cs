@@ -6,7 +6,7 @@ public static class Machines
     static readonly PerRun<Action<StateMachine, State?, State>?> _stateChanged = new();
     static readonly PerRun<Dictionary<(string Name, Type Type), Var>> _shared = new(() => []);
 
-    /// <summary>Machine, state that was left, state that is entered. States passed within one frame are reported, too.</summary>
+    /// <summary>Raised with the machine, the state that was left and the one that is entered, also within one frame.</summary>
     public static event Action<StateMachine, State?, State>? StateChanged
     {
         add => _stateChanged.Value += value;

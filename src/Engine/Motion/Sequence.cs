@@ -82,7 +82,7 @@ public sealed class Sequence() : Tween(0), IEnumerable
         return destination;
     }
 
-    /// <summary>Also stops tweens that haven't begun yet, unless the new one is part of this sequence.</summary>
+    /// <summary>Stops its moves, also tweens that haven't begun yet, unless the new one is part of this sequence.</summary>
     internal override void StopMoves(SceneObject target, Axis axes, Tween? successor)
     {
         if (IsDone) return;

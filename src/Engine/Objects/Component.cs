@@ -27,7 +27,7 @@ public abstract class Component : EngineObject
         }
     }
 
-    /// <summary>True if the component is switched on, and its object is active in its scene.</summary>
+    /// <summary>Whether the component is switched on, and its object is active in its scene.</summary>
     public bool IsWorking => _isOn && !IsDestroyed && Object is { IsActiveInScene: true };
 
     public T? Get<T>() where T : class => Object.Get<T>();

@@ -6,7 +6,7 @@ namespace NV.Engine;
 /// </summary>
 public abstract class EngineObject
 {
-    /// <summary>Set at once by a destruction, even while the object's own last hooks still run.</summary>
+    /// <summary>Whether it was destroyed: true at once, even while the object's own last hooks still run.</summary>
     public bool IsDestroyed { get; private protected set; }
 
     public static bool operator ==(EngineObject? a, EngineObject? b) => ReferenceEquals(a, b) || (IsNone(a) && IsNone(b));

@@ -16,7 +16,7 @@ static class Hooks
 
     static readonly PerRun<State> _state = new();
 
-    /// <summary>True while a tree wakes: some of its components may not have been created yet.</summary>
+    /// <summary>Whether a tree wakes: some of its components may not have been created yet.</summary>
     public static bool IsWaking => _state.Value.Waking > 0;
 
     public static void BeginWaking() => _state.Value.Waking++;

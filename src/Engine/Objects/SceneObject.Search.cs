@@ -25,7 +25,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>All on this object and below it, parents first; those on inactive objects only if asked for.</summary>
+    /// <summary>All components of a kind on this object and below it, parents first; those on inactive objects only if asked for.</summary>
     public List<T> GetAllBelow<T>(bool withInactive = false) where T : class
     {
         var found = new List<T>();

@@ -31,7 +31,7 @@ public static class Device
     /// <summary>The system's way to the screen, such as "x11"; empty without a window.</summary>
     public static string GraphicsPlatform => SDL.SDL3.SDL_GetCurrentVideoDriver() ?? "";
 
-    /// <summary>The machine has hardly any memory left for anybody; runs that nobody watches don't mind.</summary>
+    /// <summary>Whether the machine has hardly any memory left for anybody; runs that nobody watches don't mind.</summary>
     public static bool IsLowOnMemory => !Run.Current.Options.IsHeadless
         && GC.GetGCMemoryInfo() is { HighMemoryLoadThresholdBytes: > 0 } memory
             && memory.MemoryLoadBytes >= memory.HighMemoryLoadThresholdBytes;
@@ -48,7 +48,7 @@ public static class Device
         GC.Collect(2, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
-    /// <summary>Something that records sound is connected.</summary>
+    /// <summary>Whether something that records sound is connected.</summary>
     public static bool HasMicrophone => Run.Current.Options.Voice.Length > 0
         || ReadLines("/proc/asound/pcm").Any(line => line.Contains("capture"));
 

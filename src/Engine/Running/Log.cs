@@ -13,7 +13,7 @@ public static class Log
     static readonly PerRun<Lock> _writing = new(static () => new());
     static readonly PerRun<int> _consoleLevel = new();
 
-    /// <summary>A subscriber may log, too: what it writes does not come back to subscribers.</summary>
+    /// <summary>Raised for each line. A subscriber may log, too: what it writes does not come back to subscribers.</summary>
     public static event Action<LogLine>? Written
     {
         add => _written.Value += value;

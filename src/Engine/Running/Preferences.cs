@@ -17,7 +17,7 @@ public static class Preferences
         /// <summary>How many want their changes to be written together.</summary>
         public int Holders;
 
-        /// <summary>The file isn't up to date.</summary>
+        /// <summary>Whether the file has to be written, as it isn't up to date.</summary>
         public bool IsDue;
 
         public State()

@@ -80,7 +80,7 @@ public sealed class Run : IDisposable
                 throw new TimeoutException("A request, load or decode doesn't end. A test in which one hangs has to say so.");
     }
 
-    /// <summary>One frame: the news of other threads, then all steps. What fails in one holds up none of the others.</summary>
+    /// <summary>Makes one frame: the news of other threads, then all steps. What fails in one holds up none of the others.</summary>
     public void Frame(double realSeconds)
     {
         using var entered = Enter();

@@ -33,7 +33,7 @@ public static partial class SystemMemory
         catch (EntryPointNotFoundException) { }
     }
 
-    /// <summary>For memory that is about to be filled: to get thousands of small pages can take longer than to decode a picture.</summary>
+    /// <summary>Asks for large pages for memory that is about to be filled: to get thousands of small ones takes long.</summary>
     internal static unsafe void UseLargePages(ReadOnlySpan<byte> memory)
     {
         const nint Page = 2 << 20;

@@ -29,7 +29,7 @@ public class AudioSource : Component
         }
     }
 
-    /// <summary>Seconds from the clip's start. Pausing keeps it, stopping and ending reset it. May be set before there is a clip.</summary>
+    /// <summary>How many seconds it is from the clip's start. Pausing keeps it, stopping and ending reset it.</summary>
     public float Time
     {
         get => (float)(Main is { } main ? main.Position / main.Clip.Rate : _time);
@@ -51,7 +51,7 @@ public class AudioSource : Component
 
     public bool Loop { get => _isLooping; set => _isLooping = value; }
 
-    /// <summary>The clip goes on, but isn't heard.</summary>
+    /// <summary>Whether the clip goes on, but isn't heard.</summary>
     public bool Mute { get => _isMuted; set => _isMuted = value; }
 
     /// <summary>Plays the clip whenever the source is switched on, the first time included.</summary>
@@ -60,7 +60,7 @@ public class AudioSource : Component
     /// <summary>Whether anything plays: false as soon as everything is paused, stopped or ended.</summary>
     public bool IsPlaying => Main is { IsPlaying: true } || _extras.Exists(static extra => extra.IsPlaying);
 
-    /// <summary>The clip that played last has come to its end, and nobody has stopped it.</summary>
+    /// <summary>Whether the clip that played last has come to its end, and nobody has stopped it.</summary>
     internal bool HasEnded => _main is { HasEnded: true };
 
     internal float Loudness => _isMuted ? 0 : _volume;

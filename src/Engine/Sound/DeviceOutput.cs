@@ -16,7 +16,7 @@ sealed class DeviceOutput : IAudioOutput
     /// <summary>Blocks of silence after the last sound, to push it through: more than any speaker keeps.</summary>
     const int Trail = 30;
 
-    /// <summary>Each of so many tries looks for a device, too: once a minute, since its library fills the log when there is none.</summary>
+    /// <summary>After how many tries one looks for a device, too: once a minute, since its library fills the log without one.</summary>
     const int TriesForDevice = 30;
 
     static readonly TimeSpan _patience = TimeSpan.FromSeconds(0.5), _rest = TimeSpan.FromSeconds(2);
@@ -38,7 +38,7 @@ sealed class DeviceOutput : IAudioOutput
         _thread.Start();
     }
 
-    /// <summary>Asked once a frame. Whoever asks much later stood still, perhaps with the speaker, which then has its time anew.</summary>
+    /// <summary>Whether it takes sound. Asked once a frame: whoever asks much later stood still, perhaps with the speaker.</summary>
     public bool IsTaking
     {
         get

@@ -3,7 +3,7 @@ namespace NV.Engine;
 /// <summary>Where mixed sound goes. It asks the mixer for more as it needs it.</summary>
 interface IAudioOutput : IDisposable
 {
-    /// <summary>False while nobody takes sound; then the mixer moves on with the game's frames.</summary>
+    /// <summary>Whether somebody takes sound; if not, the mixer moves on with the game's frames.</summary>
     bool IsTaking { get; }
 
     /// <summary>Whether there is no device, or none any more.</summary>

@@ -6,7 +6,7 @@ namespace NV.Engine;
 /// </summary>
 sealed class PulseRecording : IDisposable
 {
-    /// <summary>After this time, a server that has ended is looked for again: what is said from then on is recorded, too.</summary>
+    /// <summary>How long it takes until a server that has ended is looked for again: what is said from then on is recorded, too.</summary>
     static readonly TimeSpan _rest = TimeSpan.FromSeconds(0.5);
 
     readonly Lock _taking = new();

@@ -10,7 +10,7 @@ static partial class PulseServer
     const string Library = "libpulse.so.0";
     const int Ready = 4, Running = 0;
 
-    /// <summary>False where it can't be spoken to, or whoever started the program has chosen another way, such as no sound.</summary>
+    /// <summary>Whether it is used: not if it can't be spoken to, or whoever started the program has chosen another way.</summary>
     public static readonly bool IsUsed = SDL_GetHint(SDL_HINT_AUDIO_DRIVER) == null && NativeLibrary.TryLoad(Library, out _);
 
     /// <summary>Names of its microphones; null without a server. Waits for one that hangs.</summary>

@@ -24,7 +24,7 @@ public sealed class Label : Visual, IMeasured
     internal int _visibleCharacters = int.MaxValue, _visibleLines = int.MaxValue, _page = 1;
     internal Label? _linkedLabel;
 
-    /// <summary>Something else shows what its marks mark.</summary>
+    /// <summary>Whether something else shows what its marks mark.</summary>
     internal bool _hidesMarks;
 
     Label? _before; // whose text goes on here

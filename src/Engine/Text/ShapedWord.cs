@@ -9,7 +9,7 @@ struct ShapedCharacter
     public FontFile File;
     public float Advance;
 
-    /// <summary>Around what is drawn, from the character's own place on the baseline; flat when nothing is.</summary>
+    /// <summary>The box around what is drawn, from the character's own place on the baseline; flat when nothing is.</summary>
     public Rect Box;
     public int FirstGlyph, GlyphCount;
     public byte Length;

@@ -6,7 +6,7 @@ namespace NV.Engine;
 // How a layout is drawn: all letters of one colour at once. Built when it is first drawn, then kept.
 public sealed partial class TextLayout
 {
-    /// <summary>From the baseline, and beyond the letters at both sides, in parts of the size.</summary>
+    /// <summary>How far marks reach from the baseline, and beyond the letters at both sides, in parts of the size.</summary>
     const float MarkTop = 0.98f, MarkBottom = -0.34f, MarkPadding = 0.14f, MarkRadius = 0.2f;
 
     /// <summary>Letters of one colour, face and size.</summary>

@@ -62,7 +62,7 @@ public sealed partial class TextLayout
     /// <summary>The box around the lines shown, from their tops to their bottoms.</summary>
     public Rect Bounds { get; internal set; }
 
-    /// <summary>With room for all that letters, marks and outlines add to <see cref="Bounds"/>.</summary>
+    /// <summary>The box with room for all that letters, marks and outlines add to <see cref="Bounds"/>.</summary>
     public Rect Extent => Bounds == default ? default : Bounds.Grow(Size * _options.Unit * 0.35f);
 
     /// <summary>Where the text goes on in a linked label; −1 when all of it found room.</summary>

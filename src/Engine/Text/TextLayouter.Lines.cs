@@ -46,7 +46,7 @@ sealed partial class TextLayouter
         Break(high);
     }
 
-    /// <summary>If there are two lines, the second one gets the second sentence, unless that leaves one of them short.</summary>
+    /// <summary>Breaks a text of two lines after its first sentence, unless that leaves one of them short.</summary>
     bool BreakAfterSentence(float width)
     {
         const float least = 0.3f;

@@ -258,7 +258,7 @@ sealed class TextMarkup
         };
     }
 
-    /// <summary>Left, right, top and bottom: <c>padding="30, 30, 10, 10"</c>, in 90ths of the font size.</summary>
+    /// <summary>Reads distances to the left, right, top and bottom: <c>padding="30, 30, 10, 10"</c>, in 90ths of the font size.</summary>
     static Vector4 Padding(string attributes)
     {
         Span<float> sides = stackalloc float[4];

@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>All that a layout depends on besides the text. Equal options give equal layouts.</summary>
+/// <summary>What a layout depends on besides the text. Equal options give equal layouts.</summary>
 public record struct TextOptions()
 {
     public FontFace Face { get; set; } = FontFace.Reading;
@@ -29,7 +29,7 @@ public record struct TextOptions()
     /// <summary>Thickens the letters with a line of their own colour, this part of the size wide.</summary>
     public float Outline { get; set; }
 
-    /// <summary>Marks are only there to be found: something else shows what they mark.</summary>
+    /// <summary>Whether marks are only there to be found: something else shows what they mark.</summary>
     public bool HidesMarks { get; set; }
 
     public int VisibleCharacters { get; set; } = int.MaxValue;

@@ -19,7 +19,7 @@ public abstract class Collider : Component
     /// <summary>Whether it is only noticed, and never in the way of a body that forces move.</summary>
     public bool IsTrigger { get => _isTrigger; set => _isTrigger = value; }
 
-    /// <summary>From front to back in world units, half of it before the object; 0 reaches through the whole world.</summary>
+    /// <summary>How far it reaches from front to back in world units, half of it before the object; 0 is through the whole world.</summary>
     public float Thickness { get => _thickness; set => _thickness = value; }
 
     /// <summary>The box around it as it lies now.</summary>

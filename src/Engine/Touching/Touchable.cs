@@ -15,7 +15,7 @@ sealed class Touchable(Collider collider)
     /// <summary>How it moved since the last step; nothing if it wasn't there.</summary>
     public Vector3 Way { get; private set; }
 
-    /// <summary>All that it covered since the last step; what lies outside can't have met it.</summary>
+    /// <summary>The area that it covered since the last step; what lies outside can't have met it.</summary>
     public Rect Reach { get; private set; }
 
     public void Measure(int step)

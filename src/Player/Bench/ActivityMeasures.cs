@@ -34,7 +34,7 @@ static class ActivityMeasures
         }, 20);
     }
 
-    /// <summary>Each activity in its best round: the machine has other things to do, too. The first round fills the cache.</summary>
+    /// <summary>Measures each activity in its best round: the machine has other things to do, too.</summary>
     static Change TakeChanges()
     {
         using var folder = Folders.Temporary();

@@ -4,7 +4,7 @@ using static NV.Engine.Flow;
 
 namespace NV.Player;
 
-/// <summary>As much as the fullest activity has at once: 300 objects, 900 components, 20 machines, 50 routines.</summary>
+/// <summary>Holds as much as the fullest activity has at once: 300 objects, 900 components, 20 machines, 50 routines.</summary>
 static class BusyScene
 {
     const int Groups = 20, ChildrenInGroup = 14;

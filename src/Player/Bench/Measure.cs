@@ -12,10 +12,10 @@ sealed record Measure(string Name, double Budget, string Unit, Func<double> Take
 
     public bool IsDrawn { get; private init; }
 
-    /// <summary>Rather than of memory: a slower machine takes more.</summary>
+    /// <summary>Whether it is a measure of time, not of memory: a slower machine takes more.</summary>
     public bool IsOfTime => Unit is not ("B" or "MB");
 
-    /// <summary>For one time, of the best round in half a second: the first ones run code that isn't optimised yet.</summary>
+    /// <summary>How long one time takes, of the best round in half a second: the first ones run code that isn't optimised yet.</summary>
     public static double Milliseconds(int times, Action action)
     {
         var best = double.MaxValue;

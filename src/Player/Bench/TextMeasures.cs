@@ -33,7 +33,7 @@ static class TextMeasures
         return Measure.Milliseconds(100, () => layout.Paint(surface.Canvas, Color.Black));
     }
 
-    /// <summary>Until it can be drawn. Sentence after sentence gets its word coloured, then the page begins anew.</summary>
+    /// <summary>How long a text takes until it can be drawn, as one word after the other gets its colour.</summary>
     static double Highlight()
     {
         using var run = new SteppedRun();

@@ -66,7 +66,7 @@ sealed class Collected
             entry => (string)entry!["Value"]!)));
     }
 
-    /// <summary>Each answer is in the report under one of its skills, unless nobody expects any.</summary>
+    /// <summary>Checks that each answer is in the report under one of its skills, unless nobody expects any.</summary>
     void CheckAllReported(HashSet<string> expected)
     {
         var reported = expected.Where(_skills.ContainsKey).SelectMany(QuestionsOf).ToHashSet();

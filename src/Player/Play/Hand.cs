@@ -21,7 +21,7 @@ sealed class Hand(string name) : IHand
     /// <summary>How far a tap slips, in pixels of a screen of 1280 × 720, as all places here.</summary>
     const float Slip = 15;
 
-    /// <summary>Where a hand touches the screen that lies at its lower left edge, on the buttons there.</summary>
+    /// <summary>The places where a hand touches the screen that lies at its lower left edge, on the buttons there.</summary>
     static readonly Vector2[] _palm = [new(90, 60), new(150, 45), new(50, 40), new(200, 20), new(70, 15)];
 
     readonly Pointers _pointers = new();
@@ -128,7 +128,7 @@ sealed class Hand(string name) : IHand
         }
     }
 
-    /// <summary>Something is there that is caught by a press: nobody lays a hand on that while it passes.</summary>
+    /// <summary>Whether something is there that is caught by a press: nobody lays a hand on that while it passes.</summary>
     static bool IsOnTheMove(Vector2 place) =>
         PointerInput.HitsAt(place).Exists(hit => hit.Object?.GetAbove<Clickable>() is { _answersToPress: true });
 

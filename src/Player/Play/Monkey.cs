@@ -63,7 +63,7 @@ sealed class Monkey
         if (_student.HasLeft) Wait(3); // from home it may also have gone on to the sign-in
     }
 
-    /// <summary>A pause may hide below other things that are open.</summary>
+    /// <summary>Whether time stands still: a pause may hide below other things that are open.</summary>
     static bool StandsStill => Clock.Scale == 0;
 
     Action Choose()

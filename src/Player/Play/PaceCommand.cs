@@ -16,7 +16,7 @@ static class PaceCommand
 {
     const float ThinkingTime = 1;
 
-    /// <summary>Seconds: the longest time for an activity, and the longest time in which nothing happens.</summary>
+    /// <summary>How many seconds an activity may take, and for how many nothing may happen.</summary>
     const double Longest = 1500, LongestRest = 60;
 
     /// <summary>If the child can go on within this time, the question isn't over yet.</summary>

@@ -79,7 +79,7 @@ sealed class PlayedStudent : IDisposable
     /// <summary>Everything that the student couldn't do with keys, or with a hand.</summary>
     public SortedSet<string> Missed { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>The student has no pointer, and hears the screen reader.</summary>
+    /// <summary>Whether the student has no pointer, and hears the screen reader.</summary>
     public bool UsesKeys { get; set; }
 
     /// <summary>What the student touches the screen with; without it, things are told directly.</summary>
@@ -93,7 +93,7 @@ sealed class PlayedStudent : IDisposable
     /// <summary>Called before each frame in which the student waits, and after everything that a monkey does.</summary>
     public Action? Watches { get; set; }
 
-    /// <summary>The play goes on even if the log has warnings.</summary>
+    /// <summary>Whether the play goes on even if the log has warnings.</summary>
     public bool IsTolerant { get; set; }
 
     /// <summary>The reports as the cloud has stored them.</summary>
@@ -108,10 +108,10 @@ sealed class PlayedStudent : IDisposable
     /// <summary>The number of activities that have begun since the application started.</summary>
     public int Activities { get; private set; }
 
-    /// <summary>True if the student was signed out.</summary>
+    /// <summary>Whether the student was signed out.</summary>
     public bool HasLeft { get; private set; }
 
-    /// <summary>True while the student is in the activity that was asked for, complete or not.</summary>
+    /// <summary>Whether the student is in the activity that was asked for, complete or not.</summary>
     public bool IsThere => Activities == _first && !HasLeft && Scenes.Active.Name == _activity.Activity;
 
     /// <summary>Goes from the sign-in screen to the activity.</summary>

@@ -75,7 +75,7 @@ sealed class QuestionFields(string json)
         };
     }
 
-    /// <summary>Every second value: words of a dataset that were the same then have different spellings.</summary>
+    /// <summary>Every second of these places: words of a dataset that were the same then have different spellings.</summary>
     static List<Place> EverySecond(List<Place> places) => [.. places.Where((_, i) => i % 2 == 0)];
 
     /// <summary>

@@ -6,7 +6,7 @@ using NVEAutomation;
 
 namespace NV.Player;
 
-/// <summary>For whoever writes questions: shows those of an activity, and what it makes of others.</summary>
+/// <summary>Shows the questions of an activity to whoever writes some, and what it makes of others.</summary>
 static class QuestionsCommand
 {
     /// <summary>How the names of what belongs to datasets begin.</summary>

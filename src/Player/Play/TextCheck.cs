@@ -41,7 +41,7 @@ sealed class TextCheck
     /// <summary>What was found, and how often in a row.</summary>
     Dictionary<(string, string, Rect), int> _last = [], _now = [];
 
-    /// <summary>Where the moments of what was found are kept, each with a frame around the text.</summary>
+    /// <summary>The folder with the moments of what was found, each with a frame around the text.</summary>
     public static string Pictures => Path.Combine(AppContext.BaseDirectory, "texts");
 
     /// <summary>Texts that are hard to read, the smallest first.</summary>
@@ -180,12 +180,12 @@ sealed class TextCheck
         && text.Object.GetAbove<ComicFactory>() == null // shows one panel after another
         && shown.Place.Common(shown.Seen) is { Width: > 0, Height: > 0 };
 
-    /// <summary>Once it was right, it may lie small at its place, and nobody taps it.</summary>
+    /// <summary>Whether a thing is an answer to be tapped: once it was right, it may lie small at its place.</summary>
     static bool IsAnswer(Clickable thing) =>
         thing.IsWorking && thing.Get<CorrectAnswer>() != null && thing.Object.Scene == Scenes.Active
         && thing.Object.GetAbove<ScrollView>() == null && thing.Get<ChoiceCard>()?._right.IsActive != true;
 
-    /// <summary>Where it is read. While one answer is judged and told, the others rest wherever they have got to.</summary>
+    /// <summary>Whether a thing is where it is read: while one answer is judged and told, the others rest wherever they are.</summary>
     bool IsThere(SceneObject thing) => !_away.Exists(thing.IsBelow)
         && !(thing.GetAbove<ChoiceCard>() is { IsHeld: false } && thing.GetAbove<ChoiceBoard>() is { } board
             && Array.Exists(board._cards, card => card.IsHeld));
@@ -292,7 +292,7 @@ sealed class TextCheck
         picture.Object.GetAbove<AskedQuestion>()?._picture == picture || picture.Object.GetAbove<HelpingHand>() != null
         || (picture.Object.GetAbove<Glossary>() is { } card && !below.Object.IsBelow(card.Object));
 
-    /// <summary>Something between the two hides the one below.</summary>
+    /// <summary>Whether something between the two hides the one below.</summary>
     bool IsCovered(Rect place, int rank, int over)
     {
         for (var i = rank + 1; i < over; i++)

@@ -73,7 +73,7 @@ sealed class Transcript(List<string>? expected)
     public static bool IsOfScreen(string line) =>
         line.StartsWith(Sees, StringComparison.Ordinal) || line.StartsWith(CanBeTold, StringComparison.Ordinal);
 
-    /// <summary>It belongs to the activity, or to a book in it. The program's own screens also tell how much memory is free.</summary>
+    /// <summary>Whether it belongs to the activity, or to a book in it, and not to the program's own screens.</summary>
     static bool IsOfActivity(Component thing) => thing.Object.Scene != Scenes.Lasting;
 
     static string NameOf(OnScreen thing) => thing.Visual switch

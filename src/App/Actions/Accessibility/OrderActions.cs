@@ -17,7 +17,7 @@ public abstract class OrderAction : OneShotAction
     /// <summary>Whether things follow from left to right instead of from top to bottom.</summary>
     public Var<bool> isHorizontal = false;
 
-    /// <summary>The scene has them in that order, too.</summary>
+    /// <summary>Whether the scene has them in that order, too.</summary>
     public Var<bool> isReorderOptions = false;
 
     protected void Order(IEnumerable<AccessibleButton_3D> buttons)

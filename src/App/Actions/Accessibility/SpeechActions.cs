@@ -5,7 +5,7 @@ public class SayText : MachineAction
 {
     public Var<string> TextToSay = "";
 
-    /// <summary>An empty text is no mistake.</summary>
+    /// <summary>Whether an empty text is no mistake.</summary>
     public Var<bool> Optional = true;
 
     /// <summary>Has no effect.</summary>

@@ -81,7 +81,7 @@ public class AnswerSelected : AnswersAction
 
 public class DeselectAll : AnswersAction
 {
-    /// <summary>What was found to be right stays.</summary>
+    /// <summary>Whether what was found to be right stays.</summary>
     public Var<bool> KeepCorrects = false;
 
     protected override void Act(MultiAnswerBase answers) => answers.DeselectAll(KeepCorrects.Value);

@@ -7,7 +7,7 @@ public abstract class LanguageAudioAction : SoundAction
 {
     public Var<AudioChannel> Channel = AudioChannel.Instruction;
 
-    /// <summary>The student's language, however often the activity was played.</summary>
+    /// <summary>Whether it is in the student's own language, however often the activity was played.</summary>
     public Var<bool> ForceL1 = false;
 
     protected virtual bool Waits => WaitForCompletion.Value;

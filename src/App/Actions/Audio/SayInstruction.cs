@@ -29,13 +29,13 @@ public class SayInstruction : LanguageAudioAction
     /// <summary>How many mistakes there were since.</summary>
     public Var<int> Misses = 0;
 
-    /// <summary>The student has heard the rest: only the words are said, or nothing. A repetition says all of it.</summary>
+    /// <summary>Whether only the words are said, or nothing: the student has heard the rest. A repetition says all of it.</summary>
     public Var<bool> OnlyWords = false;
 
-    /// <summary>Whoever has played the activity before hears only the words, too, or nothing.</summary>
+    /// <summary>Whether it introduces: whoever has played the activity before hears only the words, too, or nothing.</summary>
     public bool IsIntroduction;
 
-    /// <summary>Something else is shown right after it: once it is known, it isn't even shown.</summary>
+    /// <summary>Whether something else is shown right after it: once it is known, it isn't even shown.</summary>
     public bool IsPassing;
 
     protected override void Enter()

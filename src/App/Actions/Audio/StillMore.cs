@@ -14,10 +14,10 @@ public class StillMore : MachineAction
     /// <summary>An <see cref="IAnsweredInParts"/>, if the parts are chosen in this state. Otherwise the first is there already.</summary>
     public Component? Answers;
 
-    /// <summary>Set once it has been said. From then on only who is at a loss for long hears it again.</summary>
+    /// <summary>Takes true once it has been said. From then on only who is at a loss for long hears it again.</summary>
     [Output] public Var<bool>? IsKnown;
 
-    /// <summary>Seconds without a further part until then. It takes longer where a text has to be read on first.</summary>
+    /// <summary>After how many seconds without a further part it is said. It takes longer where a text has to be read on first.</summary>
     public float Patience = TimeToFind;
 
     Routine? _saying;

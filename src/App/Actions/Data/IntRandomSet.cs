@@ -6,7 +6,7 @@ public class IntRandomSet : OneShotAction
     public Var<int> RandomIntsToReturn = 0;
     public Var<int> Min = 0, Max = 100;
 
-    /// <summary>The greatest number can be drawn, too.</summary>
+    /// <summary>Whether the greatest number can be drawn, too.</summary>
     public bool InclusiveMax;
     [Output] public Var<int[]>? SaveTo;
 

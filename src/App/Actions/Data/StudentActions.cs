@@ -26,7 +26,7 @@ public class GetPlayerLanguage : OneShotAction
 {
     [Output] public Var<Language>? StoreLanguage;
 
-    /// <summary>The first one is English; a translation is offered only when the student asks for it.</summary>
+    /// <summary>Take whether the first language is English, and whether a translation is there when the student asks for it.</summary>
     [Output] public Var<bool>? IsEnglishFirstLanguage, TranslateFlagIsAvailable;
     public Language DefaultLanguage = Language.English;
 

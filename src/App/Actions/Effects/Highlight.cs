@@ -7,7 +7,7 @@ public class Highlight : HighlightAction
 
     public Var<SceneObject?>? ObjectToHighlight;
 
-    /// <summary>Also what is right below the object; pulses reach that alone, as it moves with the object.</summary>
+    /// <summary>Whether it is also for what is right below the object; pulses reach that alone, as it moves with the object.</summary>
     public Var<bool> Recursive = false;
 
     protected virtual void GatherObjectsToHighlight(List<SceneObject> objects)

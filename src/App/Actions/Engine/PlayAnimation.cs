@@ -9,7 +9,7 @@ public class PlayAnimation : AnimationAction
     public string OnFinsihEvent = "";
     public Var<bool> Loop = false;
 
-    /// <summary>Off, the animation begins at once instead of when the animator leads over to it.</summary>
+    /// <summary>Whether to wait until the animator leads over to the animation; off, that begins at once.</summary>
     public Var<bool> WaitForIdleToStart = true;
 
     AudioSource? _sound;

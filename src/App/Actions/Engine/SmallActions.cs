@@ -135,7 +135,7 @@ public class IsGameObjectActive : TargetAction
     }
 }
 
-/// <summary>Whatever a variable can hold: an object of the scene, a component, a clip. What has been destroyed counts as nothing.</summary>
+/// <summary>Finds out whether a variable holds nothing: no object, component or clip, or one that has been destroyed.</summary>
 public class ObjectIsNull : OneShotAction
 {
     public Var? compareObject;
@@ -244,7 +244,7 @@ public class DestroySelf : OneShotAction
     public Var<SceneObject?>? gameObject;
     public Var<float> delay = 0;
 
-    /// <summary>What is below it stays in the scene.</summary>
+    /// <summary>Whether what is below it stays in the scene.</summary>
     public Var<bool> detachChildren = false;
 
     protected override void Act()
@@ -271,7 +271,7 @@ public class LookAt2D : MachineAction
     public Var<float> LeadOff = 0;
     public Var<float> duration = 0;
 
-    /// <summary>The duration is a speed, in degrees a second.</summary>
+    /// <summary>Whether the duration is a speed, in degrees a second.</summary>
     public Var<bool> setSpeedBased = false;
     public Ease easeType = Ease.Linear;
     public string EventOnFinish = "";

@@ -63,7 +63,7 @@ public class TracePath : MachineAction
     public Var<SceneObject?>? PathParent;
     public Var<bool> CurvedPath = true;
 
-    /// <summary>The student can begin while it is shown.</summary>
+    /// <summary>Whether the path is shown first; the student can begin meanwhile.</summary>
     public Var<bool> ShouldDemo = true;
     public Var<int> TimesToLoop = 0;
     public Var<bool> Wait = true;

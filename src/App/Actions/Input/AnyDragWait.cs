@@ -8,7 +8,7 @@ public abstract class AnyDragWait : DropZoneWait
     /// <summary>What was dragged, and the zone.</summary>
     [Output] public Var<SceneObject?>? TriggeringGameObject, TriggeredGameObject;
 
-    /// <summary>The auto-player may drop something there, unless it is to be dragged away.</summary>
+    /// <summary>Whether the auto-player may drop something there, unless it is to be dragged away.</summary>
     public Var<bool> DropZoneTrackAutomation = true;
 
     protected void Await(IEnumerable<DropZone> zones)

@@ -79,7 +79,7 @@ public abstract class ForcedDrag : MachineAction
         _held.Live?.OnDrag(pointer, force: true);
     }
 
-    /// <summary>All is over before anybody hears of it: the drop may lead to the next forced drag.</summary>
+    /// <summary>Lets go. All is over before anybody hears of it: the drop may lead to the next forced drag.</summary>
     void Release()
     {
         var (held, pointer) = (_held.Live, _pointer);

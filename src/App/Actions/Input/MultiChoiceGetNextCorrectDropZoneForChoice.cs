@@ -49,7 +49,7 @@ public class MultiChoiceGetNextCorrectDropZoneForChoice : MachineAction
         }
     }
 
-    /// <summary>Without a free zone there is no result. False if the board is not as it should be.</summary>
+    /// <summary>Looks for a free zone; without one there is no result. False if the board is not as it should be.</summary>
     bool Find(SceneObject choice)
     {
         result?.Boxed = null;

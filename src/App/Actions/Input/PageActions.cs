@@ -8,7 +8,7 @@ public class EnablePageFlip : OneShotAction
 {
     public Var<SceneObject?>? PageForwardButton, PageBackwardButton, PagedTextObject;
 
-    /// <summary>The last page lets the student go on; otherwise it keeps the next button off.</summary>
+    /// <summary>Whether the last page lets the student go on; otherwise it keeps the next button off.</summary>
     public Var<bool> EnableNextButton = false;
 
     Clickable? _forward, _backward;

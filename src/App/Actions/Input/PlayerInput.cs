@@ -7,7 +7,7 @@ public class PlayerInput : OneShotAction
 {
     public Var<bool> IsEnabled = true;
 
-    /// <summary>The idle time-outs of the state still count.</summary>
+    /// <summary>Whether the idle time-outs of the state still count.</summary>
     public Var<bool> PreservePauseTimer = false;
 
     protected override void Act() => Clickable.SetInputStatus(!IsEnabled.Value, PreservePauseTimer.Value);

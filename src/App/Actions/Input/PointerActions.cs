@@ -80,7 +80,7 @@ public class FitBoxColliderToWordText : MachineAction
     /// <summary>How much height is added above the word.</summary>
     public Var<float> ExtraHeight = 0;
 
-    /// <summary>A part of a word will do.</summary>
+    /// <summary>Whether a part of a word will do.</summary>
     public Var<bool> SearchWithSubstring = false;
 
     protected override void Enter()

@@ -8,13 +8,13 @@ public abstract class PointerWait : WaitingAction
 {
     public InteractionStates InteractionType;
 
-    /// <summary>The student may touch it, and the auto-player need not.</summary>
+    /// <summary>Whether the student may touch it, and the auto-player need not.</summary>
     public bool IsOptional;
 
     readonly List<Clickable> _clickables = [];
     InteractionStates _subscribed;
 
-    /// <summary>The auto-player may click what is awaited.</summary>
+    /// <summary>Whether the auto-player may click what is awaited.</summary>
     protected virtual bool IsAutomated => InteractionType == InteractionStates.PointerClick && !IsOptional;
 
     protected IReadOnlyList<Clickable> Clickables => _clickables;

@@ -11,13 +11,13 @@ public abstract class WordWait : WaitingAction
     [Output] public Var<string>? StoreClickedWord;
     [Output] public Var<int>? StoreClickedOccurance, StoreClickedIndex;
 
-    /// <summary>The word that was clicked last counts, too, if nobody waited then, and it isn't the one before once more.</summary>
+    /// <summary>Whether the word that was clicked last counts, too, if nobody waited then, and it isn't the one before once more.</summary>
     public bool TakesEarly;
 
     SmartText? _text;
     (string, int) _last;
 
-    /// <summary>A sign beside a word is an answer, too. Otherwise the finger only came down beside the word.</summary>
+    /// <summary>Whether a sign beside a word is an answer, too. Otherwise the finger only came down beside the word.</summary>
     protected abstract bool TakesSigns { get; }
 
     /// <summary>Tells the auto-player what there is to select.</summary>

@@ -47,7 +47,7 @@ public class ScaleObjectToFitWithinBounds : OneShotAction
     public Var<SceneObject?>? ObjectToScale;
     public BoundsReference BoundsToBaseFitOn = BoundsReference.RENDERER;
 
-    /// <summary>What a mask leaves of it is its size.</summary>
+    /// <summary>Whether what a mask leaves of it is its size.</summary>
     public Var<bool> OverrideWithMaskBounds = false;
     public Var<SceneObject?>? Target;
     public BoundsReference BoundsToFitInto = BoundsReference.RENDERER;

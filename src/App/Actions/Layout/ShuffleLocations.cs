@@ -5,7 +5,7 @@ public class ShuffleLocations : OneShotAction
 {
     [Output] public Var<SceneObject?[]> GameObjectsToShuffle = null!;
 
-    /// <summary>The order always changes, though single objects may keep their places.</summary>
+    /// <summary>Whether the order always changes, though single objects may keep their places.</summary>
     public Var<bool> GuaranteeShuffle = false;
 
     protected override void Act()

@@ -12,7 +12,7 @@ public class SendModuleEvent : ModuleAction
     /// <summary>The variables of this machine that are told along.</summary>
     public Var[] data = [];
 
-    /// <summary>The module stays in this state until <see cref="ResumeModule"/>.</summary>
+    /// <summary>Whether the module stays in this state until <see cref="ResumeModule"/>.</summary>
     [Output] public Var<bool> WaitToContinue = false;
 
     bool _isHeld;
@@ -34,7 +34,7 @@ public class SendModuleEvent : ModuleAction
         else Finish();
     }
 
-    /// <summary>Whoever held the module has left it to itself, and won't be there to resume it the next time.</summary>
+    /// <summary>Leaves the module to itself, as whoever held it won't be there to resume it the next time.</summary>
     protected override void Exit()
     {
         if (_isHeld) WaitToContinue.Value = _isHeld = false;

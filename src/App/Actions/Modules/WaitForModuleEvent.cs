@@ -8,7 +8,7 @@ public class WaitForModuleEvent : ModuleAction
     /// <summary>Holds the module where it is until <see cref="ResumeModule"/>.</summary>
     public Var<bool> PauseModule = false;
 
-    /// <summary>Otherwise the action is done at once, and listens for as long as its state lasts.</summary>
+    /// <summary>Whether to wait for it; otherwise the action is done at once, and listens for as long as its state lasts.</summary>
     public Var<bool> WaitToFinish = true;
 
     public string? eventName;

@@ -8,7 +8,7 @@ public class ActivityComplete : OneShotAction
     /// <summary>Goes on at once, without waiting for the student.</summary>
     public Var<bool> ForceLetsGo = false;
 
-    /// <summary>A test praises nobody: the next button is there, and calm.</summary>
+    /// <summary>Whether it is a test, which praises nobody: the next button is there, and calm.</summary>
     public bool IsTest;
 
     public static void ShowScoringInfo(string currentActivity) => Answers.Instance.LogCollected(currentActivity);

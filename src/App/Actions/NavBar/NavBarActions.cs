@@ -18,7 +18,7 @@ public class NavBarEnableInterface : OneShotAction
 {
     public bool Enable;
 
-    /// <summary>What is around the next button is shown, too, and not hidden.</summary>
+    /// <summary>Whether what is around the next button is shown, too, and not hidden.</summary>
     public bool EnableCenterButtonInlay;
 
     protected override void Act()

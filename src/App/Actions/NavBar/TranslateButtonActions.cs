@@ -4,7 +4,7 @@ using NV.Settings;
 /// <summary>Lets the student ask for a translation from the start, as long as the activity is new to them.</summary>
 public class ResetTranslateInstructionButton : OneShotAction
 {
-    /// <summary>The student has played the activity so often that instructions are no longer translated by themselves.</summary>
+    /// <summary>Whether the student has played the activity so often that instructions are no longer translated by themselves.</summary>
     internal static bool HasFaded => SessionData.Instance.TimesThrough > ProductSetting.Instance.TranslationFadeTimesThrough;
 
     protected override void Act()

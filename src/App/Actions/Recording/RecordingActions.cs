@@ -7,7 +7,7 @@ namespace NV.FSMActions
     {
         public Var<string> RecordingName = "";
 
-        /// <summary>The student sees that it is being recorded, if it is.</summary>
+        /// <summary>Whether the student sees that it is being recorded, if it is.</summary>
         public Var<bool> TurnOnRecordOverlay = false;
 
         protected override void Enter()

@@ -87,7 +87,7 @@ public class HighlightSubstringOnGameObject : OneShotAction
     public Var<Color> Color = new Color(1, 0.92156863f, 0.015686275f);
     public Var<bool> IsAdditive = false;
 
-    /// <summary>The text may be on a child.</summary>
+    /// <summary>Whether the text may be on a child object.</summary>
     public Var<bool> Recursive = false;
 
     protected override void Act()

@@ -8,7 +8,7 @@ public class SetText : OneShotAction
     public Var<SceneObject?>? TextObject;
     public Var<string> NewText = "";
 
-    /// <summary>The text looks up its words anew.</summary>
+    /// <summary>Whether the text looks up its words anew.</summary>
     public Var<bool> ForceClearTextArray = false;
 
     protected string Text => (NewText.Value ?? "").Replace("\\n", "\n");

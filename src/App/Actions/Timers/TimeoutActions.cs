@@ -28,7 +28,7 @@ public class ResumeTimeout : OneShotAction
 
 public class RestartTimeout : OneShotAction
 {
-    /// <summary>The time-outs so far still count.</summary>
+    /// <summary>Whether the time-outs so far still count.</summary>
     public Var<bool> PreservePauseCount = false;
 
     protected override void Act() => TimerManager.Instance!.RestartTimeoutTimer(PreservePauseCount.Value);

@@ -37,7 +37,7 @@ public class SetLanguageTimeoutAudioSequence : OneShotAction
 /// <summary>Lets the machines handle time-outs themselves, and tells them how.</summary>
 public class SetTimeoutFSM : OneShotAction
 {
-    /// <summary>The button that repeats the instruction works without one, too.</summary>
+    /// <summary>Whether the button that repeats the instruction works without a clip, too.</summary>
     public Var<bool> Override = true;
     public Var<TimeoutNumber> DesiredTimeout = TimeoutNumber.None;
     public Var<bool> TimeoutNow = false;
@@ -57,7 +57,7 @@ public class SetTimeoutFSM : OneShotAction
 /// <summary>Lets the machines handle time-outs themselves; there is nothing to translate either.</summary>
 public class ForceCustomTimeout : OneShotAction
 {
-    /// <summary>The button that repeats the instruction works without one, too.</summary>
+    /// <summary>Whether the button that repeats the instruction works without a clip, too.</summary>
     public Var<bool> Override = true;
 
     protected override void Act()

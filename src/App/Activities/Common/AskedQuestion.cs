@@ -19,7 +19,7 @@ public class AskedQuestion : WordPicture
     int _mentions;
     (string Question, string[] Parts) _marks = ("", []);
 
-    /// <summary>A child who reads the question itself still hears the texts that are told in its place.</summary>
+    /// <summary>Whether it is said: a child who reads the question itself still hears the texts that are told in its place.</summary>
     private protected override bool IsSaid => _tells || base.IsSaid;
 
     /// <summary>Shows and says a text in place of the question, until that is asked again; nothing if there is no text.</summary>

@@ -1,6 +1,6 @@
 namespace NV.Activities;
 
-/// <summary>Nothing has been tried yet at a question, unless the student was interrupted in the middle of it.</summary>
+/// <summary>Begins to count tries anew, unless the student was interrupted in the middle of the question.</summary>
 public sealed class BeginTries : OneShotAction
 {
     [Output] public Var<int> Misses = 0, Attempts = 0;

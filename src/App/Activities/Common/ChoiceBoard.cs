@@ -5,7 +5,7 @@ namespace NV.Activities;
 /// <summary>Holds cards of which one is the answer, dealt anew for each question.</summary>
 public class ChoiceBoard : Component
 {
-    /// <summary>Seconds between one card coming in and the next, and how long each takes to come.</summary>
+    /// <summary>How many seconds lie between one card coming in and the next, and how long each takes to come.</summary>
     public const float DealStep = 0.05f, DealTime = 0.25f;
 
     /// <summary>For how many seconds a wrong answer without a voice stays in view.</summary>
@@ -26,13 +26,13 @@ public class ChoiceBoard : Component
     /// </summary>
     internal Vector3[] _places = [];
 
-    /// <summary>The answers can only be heard: each is said once the question has been asked.</summary>
+    /// <summary>Whether the answers can only be heard: each is said once the question has been asked.</summary>
     internal bool _saysAll;
 
-    /// <summary>The answers stay on the screen between questions; only their words and pictures change.</summary>
+    /// <summary>Whether the answers stay on the screen between questions; only their words and pictures change.</summary>
     internal bool _stands;
 
-    /// <summary>A right answer stays with its partner, and can't be chosen again in a later question.</summary>
+    /// <summary>Whether a right answer stays with its partner, and can't be chosen again in a later question.</summary>
     internal bool _keepsFound;
 
     /// <summary>Whether words that are dealt in an order get places of chance.</summary>
@@ -73,10 +73,10 @@ public class ChoiceBoard : Component
     /// <summary>The word of the right answer.</summary>
     public string Right => Array.Find(_cards, card => card.Object.IsActive && card.Number == 0)?.Word ?? "";
 
-    /// <summary>True if the question has enough answers, among them a right one. Otherwise it can't be asked.</summary>
+    /// <summary>Whether the question has enough answers, among them a right one. Otherwise it can't be asked.</summary>
     public bool IsDealt { get; protected set; }
 
-    /// <summary>With fewer answers there is nothing to choose. One is enough if other things beside it can be chosen, too.</summary>
+    /// <summary>How many answers there are at least. One is enough if other things beside it can be chosen, too.</summary>
     internal int _least = 2;
 
     protected virtual int LeastAnswers => _least;
@@ -333,7 +333,7 @@ public class ChoiceBoard : Component
         Tween.Scale(card.Object, isHeard ? (1 + grows) * _size : _size, HeardTime);
     }
 
-    /// <summary>An answer is larger than at any other time while it is heard.</summary>
+    /// <summary>Whether an answer is heard now: it is larger than at any other time then.</summary>
     internal bool IsHeard(ChoiceCard card) => card.Object.LocalScale.X > _size;
 
     /// <summary>Says whether answers are said: in some datasets the child has to read them itself.</summary>

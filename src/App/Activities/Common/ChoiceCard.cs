@@ -16,7 +16,7 @@ public class ChoiceCard : WordPicture
     /// <summary>What is shown in tests in place of the marks for right and wrong.</summary>
     internal SceneObject? _chosen;
 
-    /// <summary>Shown only once the answer is known to be right: the word of a picture, or the picture of a word.</summary>
+    /// <summary>What is shown only once the answer is known to be right: the word of a picture, or the picture of a word.</summary>
     internal Component? _secret;
 
     /// <summary>The paper below that word, if the picture has no room for it.</summary>
@@ -37,13 +37,13 @@ public class ChoiceCard : WordPicture
     /// </summary>
     internal Animator? _game;
 
-    /// <summary>Scripts find the card by its name, so it keeps that. Other cards get the name of their word.</summary>
+    /// <summary>Whether the card keeps its name, by which scripts find it. Other cards get the name of their word.</summary>
     internal bool _keepsName;
 
     /// <summary>The number of the answer: 0 for the right one, else that of the wrong one.</summary>
     public int Number { get; internal set; }
 
-    /// <summary>The answer has been chosen. It stays at its place until it is judged.</summary>
+    /// <summary>Whether the answer has been chosen. It stays at its place until it is judged.</summary>
     internal bool IsHeld { get; set; }
 
     /// <summary>Whether it was the right answer to this question, or to one before.</summary>

@@ -71,7 +71,7 @@ public class ComicFigures : Component
         foreach (var (choice, picture) in _choices.Zip(choices)) Offer(choice, picture);
     }
 
-    /// <summary>Whoever was there from the start says its line, unless that has been heard before.</summary>
+    /// <summary>Lets whoever was there from the start say its line, unless that has been heard before.</summary>
     public IEnumerator<Wait> Answer()
     {
         if (_stillBubble.IsActive) yield break;

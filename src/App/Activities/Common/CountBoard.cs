@@ -22,7 +22,7 @@ public class CountBoard : Component, IAutomatable
     /// <summary>Shows for a moment that one more light should be on.</summary>
     internal SceneObject _missing = null!;
 
-    /// <summary>Somebody who claps with each part that is heard. The state of the animation is called "right".</summary>
+    /// <summary>The one who claps with each part that is heard. The state of the animation is called "right".</summary>
     internal Animator? _claps;
 
     /// <summary>Whether all lights go out together at the end, like candles.</summary>

@@ -266,7 +266,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     /// <summary>Whether a field must be filled. Without a skill an answer counts for none.</summary>
     bool IsNeeded(string field) => (_used.Count == 0 || _used.Contains(field)) && !_spared.Contains(field) && CantLack(field);
 
-    /// <summary>A title stands beside what it belongs to.</summary>
+    /// <summary>Whether a field is a title, which stands beside what it belongs to.</summary>
     static bool IsTitle(string field) => field.EndsWith("Title", StringComparison.Ordinal);
 
     static bool IsWrongAnswer(string field) => _wrongAnswers.Any(name => field.Contains(name, StringComparison.OrdinalIgnoreCase));

@@ -5,7 +5,7 @@ public class Halves : Component
 {
     internal SceneObject _left = null!, _right = null!;
 
-    /// <summary>From the middle of each half to that of the thing: while it is whole, and in parts.</summary>
+    /// <summary>How far the middle of each half is from that of the thing: while it is whole, and in parts.</summary>
     internal float _whole, _parted;
 
     /// <summary>How far parted halves lean apart, in degrees.</summary>

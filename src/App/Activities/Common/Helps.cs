@@ -5,7 +5,7 @@ namespace NV.Activities;
 /// <summary>Clues that come to light one after the other: when an answer was wrong, when the child waits for long or taps one.</summary>
 public class Helps : Component
 {
-    /// <summary>Seconds until the next clue comes by itself, and until a new clue can be read.</summary>
+    /// <summary>How many seconds there are until the next clue comes by itself, and until a new clue can be read.</summary>
     const float Patience = 12, Moment = 0.35f;
 
     internal WordPicture[] _clues = [];

@@ -23,13 +23,13 @@ public class LetterBoard : Component
     /// <summary>Shows whether the word is right.</summary>
     internal Verdict _paper = null!;
 
-    /// <summary>The mark appears at the corner of the last letter, and not always at the same place.</summary>
+    /// <summary>Whether the mark appears at the corner of the last letter, and not always at the same place.</summary>
     internal bool _marksEnd;
 
     /// <summary>Says the word once it is complete.</summary>
     internal WordPicture? _said;
 
-    /// <summary>Letters wait where the scene or a script has put them, in any order, and not in rows.</summary>
+    /// <summary>Whether letters wait where the scene or a script has put them, in any order, and not in rows.</summary>
     internal bool _areScattered;
 
     /// <summary>Where the letters of a right word fly in the end. Without it they stay.</summary>
@@ -46,7 +46,7 @@ public class LetterBoard : Component
     Vector3[]? _spots;
     float _size = 1;
 
-    /// <summary>A letter is missing, and all that are can be found.</summary>
+    /// <summary>Whether a letter is missing, and all that are can be found.</summary>
     public bool IsDealt { get; private set; }
     public bool IsFull => Choices.AllSlotsFilled();
     public bool IsRight => Choices.AreAllCorrect();

@@ -11,7 +11,7 @@ public class PagePart : Component
     /// <summary>What lies behind the words, once they are found.</summary>
     internal SceneObject? _ground;
 
-    /// <summary>On its corner while it is wrong: not everybody can tell the colours of the line apart.</summary>
+    /// <summary>The cross on its corner while it is wrong: not everybody can tell the colours of the line apart.</summary>
     internal SceneObject? _cross;
 
     /// <summary>The way of the line, from its object's middle.</summary>

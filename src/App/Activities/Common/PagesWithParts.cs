@@ -13,14 +13,14 @@ public class PagesWithParts : Component
     /// <summary>The objects that hold the pages, one for each dataset.</summary>
     internal SceneObject[] _books = [];
 
-    /// <summary>What was found stays marked.</summary>
+    /// <summary>Whether what was found stays marked.</summary>
     internal bool _keepsFound;
 
     /// <summary>A figure that comes to the chosen part, and touches it with its tip.</summary>
     internal SceneObject? _visitor;
     internal Vector3 _tip;
 
-    /// <summary>The figure stays beside the page, and only looks at the part from there.</summary>
+    /// <summary>Whether the figure stays beside the page, and only looks at the part from there.</summary>
     internal bool _isAside;
 
     /// <summary>How many seconds the figure takes to draw the line; 0 where it doesn't draw.</summary>
@@ -59,7 +59,7 @@ public class PagesWithParts : Component
     PagePart? RightPart => Parts.Where(part => CorrectAnswer.IsRight(part.Object))
         .OrderBy(part => part == _chosen ? 0 : part.Object.IsActiveInScene ? 1 : 2).FirstOrDefault();
 
-    /// <summary>Turns the page if that was touched; anything else is an answer.</summary>
+    /// <summary>Whether a touch is an answer: anything is but one that turns the page, which it does.</summary>
     public bool IsAnswer(SceneObject? touched)
     {
         var by = touched == null ? 0 : touched == _next ? 1 : touched == _back ? -1 : 0;
@@ -87,7 +87,7 @@ public class PagesWithParts : Component
         foreach (var (i, sheet) in _book!.Children.Index()) sheet.IsActive = i == Page;
     }
 
-    /// <summary>Whoever asks for the question again also hears what can be read on the open page.</summary>
+    /// <summary>Reads what can be read on the open page to whoever asks for the question again.</summary>
     public IEnumerator<Wait> ReadToWhoeverAsks()
     {
         var lines = _book!.Children[Page].GetAllBelow<Label>().SelectMany(text => SmartText.LinesOf(text.Text));

@@ -20,14 +20,14 @@ public sealed class PassOver : MachineAction
     /// <summary>The number of steps to take off the bar; 0 if other exercises of the question earn its coin.</summary>
     public Var<int> Steps = 1;
 
-    /// <summary>Another exercise has already shared this question's coin, which is still earned: with this many misses.</summary>
+    /// <summary>Whether another exercise has already shared this question's coin, which is still earned: with this many misses.</summary>
     public Var<bool> IsShared = false;
     public Var<int> Misses = 0;
 
     /// <summary>The name of the exercise, if the question has several.</summary>
     public string Part = "";
 
-    /// <summary>Only something that is told is left out, and the question is complete without it.</summary>
+    /// <summary>Whether only something that is told is left out, and the question is complete without it.</summary>
     public bool IsExtra;
 
     /// <summary>The texts of the question, and the names of their fields in the data.</summary>

@@ -22,10 +22,10 @@ public class PlacingBoard : Component
     /// </summary>
     internal bool _countsEach;
 
-    /// <summary>A right tile isn't said here, because something else says it.</summary>
+    /// <summary>Whether a right tile isn't said here, because something else says it.</summary>
     internal bool _isToldElsewhere;
 
-    /// <summary>After the question, all tiles are said for children who can't read them yet.</summary>
+    /// <summary>Whether all tiles are said after the question, for children who can't read them yet.</summary>
     internal bool _saysAll;
 
     /// <summary>Shows how tiles are dragged to their places.</summary>

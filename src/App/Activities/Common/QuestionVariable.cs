@@ -7,13 +7,13 @@ namespace NV.Activities;
 /// <param name="Members">Of a question's record; several fill a list.</param>
 public sealed record QuestionVariable(string Name, IReadOnlyList<MemberInfo> Members)
 {
-    /// <summary>A list of what all questions of the dataset say.</summary>
+    /// <summary>Whether it is a list of what all questions of the dataset say.</summary>
     public bool OfAll { get; init; }
 
     /// <summary>Whether only what the first question of the dataset says counts.</summary>
     public bool OfFirst { get; init; }
 
-    /// <summary>A number that the data writes as text.</summary>
+    /// <summary>Whether it is a number that the data writes as text.</summary>
     public bool IsNumber { get; init; }
 
     public Type Type => OfAll || Members.Count > 1 ? typeof(string[]) : IsNumber ? typeof(int)

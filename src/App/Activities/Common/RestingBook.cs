@@ -92,14 +92,14 @@ public class RestingBook : Component
         }
     }
 
-    /// <summary>Until the child can have read the page by itself, and nobody reads the card of a word.</summary>
+    /// <summary>Waits until the child can have read the page by itself, and nobody reads the card of a word.</summary>
     public IEnumerator<Wait> LetRead()
     {
         yield return Start(LongText.LetRead(_text.Count()));
         yield return Start(WaitForCard());
     }
 
-    /// <summary>While something else is read, a tap on the same words there must not open this book's word card.</summary>
+    /// <summary>Puts the book aside: while something else is read, a tap on the same words there must not open its word card.</summary>
     public void PutAside() => IsAside = true;
 
     public void TakeUp() => IsAside = false;

@@ -91,7 +91,7 @@ public class SeveralAnswers : Component
         MarkNext();
     }
 
-    /// <summary>If two parts say the same, either will do; but where all stand in their order, the first one comes first.</summary>
+    /// <summary>Marks the next part. If two say the same, either will do; but where all stand in order, the first comes first.</summary>
     void MarkNext()
     {
         if (_order.ElementAtOrDefault(_found.Count) is not { } next) return;

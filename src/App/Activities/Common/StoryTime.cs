@@ -9,7 +9,7 @@ public sealed class Story
     public string Source = "";
     public string[] Pages = [], Pictures = [];
 
-    /// <summary>Shown while questions are asked: the pictures of the pages would give the answers away.</summary>
+    /// <summary>The picture that is shown while questions are asked: those of the pages would give the answers away.</summary>
     public string Cover = "";
 }
 

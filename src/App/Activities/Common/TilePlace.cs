@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Where tiles belong: a gap for one, or a basket for many. It may show what belongs there.</summary>
+/// <summary>Holds the tiles that belong there: a gap one, and a basket many. It may show what belongs there.</summary>
 public class TilePlace : Component
 {
     /// <summary>The heading of the place: a word, or its picture.</summary>

@@ -14,9 +14,9 @@ public sealed class VariableAttribute(string? name = null) : Attribute
     /// </summary>
     public bool OfAll { get; init; }
 
-    /// <summary>The first question says this for the whole dataset. The variable is filled before that question.</summary>
+    /// <summary>Whether the first question says this for the whole dataset. The variable is filled before that question.</summary>
     public bool OfFirst { get; init; }
 
-    /// <summary>The data writes a number as text.</summary>
+    /// <summary>Whether the data writes a number as text.</summary>
     public bool IsNumber { get; init; }
 }

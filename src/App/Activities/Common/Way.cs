@@ -21,7 +21,7 @@ public class Way : Component
     internal DropZone[] _zones = [];
     internal float _seconds;
 
-    /// <summary>What goes anywhere flies in a bow, and bounces into its place.</summary>
+    /// <summary>Whether what goes anywhere flies in a bow, and bounces into its place.</summary>
     internal bool _isThrown;
 
     /// <summary>Whether wrong answers go to the place, too, and return.</summary>

@@ -11,10 +11,10 @@ public class WordPicture : Component
     /// <summary>The word; it is hidden where it must not be read, but records still know it.</summary>
     internal Label _word = null!;
 
-    /// <summary>The word must not be read anywhere, since reading it would give the answer: captions leave it out, too.</summary>
+    /// <summary>Whether the word must not be read anywhere, since reading it would give the answer: captions leave it out, too.</summary>
     internal bool _isOnlyHeard;
 
-    /// <summary>The word is said slowly, part by part.</summary>
+    /// <summary>Whether the word is said slowly, part by part.</summary>
     internal bool _isSlow;
 
     /// <summary>Whether the word is said slowly, part by part, after a wrong answer.</summary>
@@ -26,13 +26,13 @@ public class WordPicture : Component
     /// <summary>Whether letters stand in for a picture that the word doesn't have.</summary>
     internal bool _isWritten;
 
-    /// <summary>A picture shown here is a clue, and its word would be the answer. Texts without a picture may be said.</summary>
+    /// <summary>Whether a picture shown here is a clue, and its word would be the answer. Texts without a picture may be said.</summary>
     internal bool _isSecret;
 
     /// <summary>The name of the picture and the sound, where content calls them something else than the word.</summary>
     internal string _id = "";
 
-    /// <summary>The word is shown, but never said.</summary>
+    /// <summary>Whether the word is shown, but never said.</summary>
     internal bool _isSilent;
 
     /// <summary>Whether the next word has a voice.</summary>
@@ -44,7 +44,7 @@ public class WordPicture : Component
     /// <summary>The size of the letters before they were made as small as those beside them.</summary>
     float _mostSize;
 
-    /// <summary>The letters take the place of a picture.</summary>
+    /// <summary>Whether the letters take the place of a picture.</summary>
     bool _lacksPicture;
     bool _isHidden;
     Vector3 _home;
@@ -55,10 +55,10 @@ public class WordPicture : Component
     /// <summary>The clips of all its lines.</summary>
     public AudioClip?[] Clips => _clips;
 
-    /// <summary>The question has no text for it.</summary>
+    /// <summary>Whether the question has no text for it.</summary>
     internal virtual bool IsEmpty => Word == "";
 
-    /// <summary>Nobody may say what it shows: it is still hidden, or its word would be the answer.</summary>
+    /// <summary>Whether nobody may say what it shows: it is still hidden, or its word would be the answer.</summary>
     internal bool IsGuessed => _isHidden || (_isSecret && _picture.Live is { Picture: not null });
 
     /// <summary>The clip that asks for the word after this many wrong answers.</summary>

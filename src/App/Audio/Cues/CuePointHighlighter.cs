@@ -20,10 +20,10 @@ public partial class CuePointHighlighter : Component
     /// <summary>The place in the text from which words are looked for.</summary>
     public int StartIndex;
 
-    /// <summary>Another text is being read. The same words may stand in this one, but must not light up.</summary>
+    /// <summary>Whether another text is being read. The same words may stand in this one, but must not light up.</summary>
     internal bool _isAside;
 
-    /// <summary>The voice asks or helps, with words that may stand in this text, too. Whoever reads that doesn't lose the place.</summary>
+    /// <summary>Whether the voice asks or helps, with words that may stand in this text, too: whoever reads keeps the place.</summary>
     bool _isOther;
 
     readonly Dictionary<string, int> _wordCounts = [];

@@ -36,19 +36,19 @@ public class CuePointManager : Component
     /// <summary>Raised when a mark will be reached once more, since its phrase is said again.</summary>
     internal event EventHandler<CuePointArgs>? TakenBack;
 
-    /// <summary>It won't be reached any more, since its phrase has been said, perhaps by another voice.</summary>
+    /// <summary>Raised when it won't be reached any more, since its phrase has been said, perhaps by another voice.</summary>
     internal event EventHandler<CuePointArgs>? Passed;
 
     /// <summary>Raised with false once the marks are used up.</summary>
     public event EventHandler<EnableStatus>? EnableInfo;
 
-    /// <summary>The sound is over, and its last mark could be seen for a while.</summary>
+    /// <summary>Raised when the sound is over, and its last mark could be seen for a while.</summary>
     public event EventHandler<CuePointArgs>? LastCueReached;
 
     /// <summary>Raised when all clips with marks that somebody played have ended.</summary>
     public event EventHandler? AudioComplete;
 
-    /// <summary>A text is read from its beginning: words are counted anew.</summary>
+    /// <summary>Raised when a text is read from its beginning: words are counted anew.</summary>
     public event EventHandler? CountsReset;
 
     public static CuePointManager? Instance => _instance.Value;
@@ -175,11 +175,11 @@ public class CuePointManager : Component
         _voices.Add(voice);
     }
 
-    /// <summary>A paused sound keeps its place. A short one may have played within one slow frame.</summary>
+    /// <summary>Whether a voice has ended. A paused sound keeps its place; a short one may have played within one slow frame.</summary>
     static bool HasEnded(Voice voice) => voice.HasBegun ? voice.Source is not { IsDestroyed: false, Time: > 0 }
         : voice.WasPlaying && voice.Source.Live is { HasEnded: true };
 
-    /// <summary>Whoever counts words hears of all that were said: the last ones may have come in a slow frame.</summary>
+    /// <summary>Ends a voice. Whoever counts words hears of all that were said: the last ones may have come in a slow frame.</summary>
     void End(Voice voice)
     {
         voice.IsOver = true;

@@ -12,7 +12,7 @@ public class SubtitleManager : Component
     /// <summary>What a child reads in a second. Voices are faster.</summary>
     const float LettersPerSecond = 10;
 
-    /// <summary>Seconds until it looks for texts under the caption again, and pixels around the letters that are black, too.</summary>
+    /// <summary>After how many seconds it looks for texts under the caption again, and how many pixels around letters are black.</summary>
     const float UntilLook = 0.25f, Frame = 8;
 
     static readonly ManagerInstance<SubtitleManager> _instance = new();
@@ -31,7 +31,7 @@ public class SubtitleManager : Component
 
     double _nextLook;
 
-    /// <summary>The voice is silent, and the caption only waits to be read.</summary>
+    /// <summary>Whether the voice is silent, and the caption only waits to be read.</summary>
     bool _isLast;
 
     public static SubtitleManager? Instance => _instance.Value;

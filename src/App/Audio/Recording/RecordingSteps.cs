@@ -3,7 +3,7 @@ namespace NV.Recording;
 /// <summary>What the machine "Recording Module" does beside its actions.</summary>
 public class RecordingSteps : Component
 {
-    /// <summary>Who says nothing for so many seconds may not know how a recording ends. It may still be about to begin.</summary>
+    /// <summary>After how many silent seconds it tells how a recording ends. It may still be about to begin.</summary>
     const float LongestPause = 5;
 
     /// <summary>How loud a pause is at most, compared with everything that was heard.</summary>

@@ -3,7 +3,7 @@ namespace NV.Recording;
 /// <summary>A microphone of the scene that has the buttons of the bar's panel, which stays away then.</summary>
 public class StandingMicrophone : Component
 {
-    /// <summary>From its middle: where the buttons are that record, and that play what was recorded.</summary>
+    /// <summary>Where the buttons are that record, and that play what was recorded, from its middle.</summary>
     internal Vector2 _record, _replay;
 
     /// <summary>The sound waves, as large as the voice is loud.</summary>

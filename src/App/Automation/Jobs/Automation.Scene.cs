@@ -3,7 +3,7 @@ namespace NV.Baker.Automation;
 
 static class AutomationScene
 {
-    /// <summary>Where a device waits that works for an automation server. Whoever sets it up reads English.</summary>
+    /// <summary>Makes the screen on which a device waits for an automation server. Whoever sets it up reads English.</summary>
     [Recipe]
     static ProgramScene Automation()
     {

@@ -88,7 +88,7 @@ public class Automation : Component
 
     protected override void Destroyed() => _jobScan.Dispose();
 
-    /// <summary>One question at a time, and an answer counts only while nothing else has begun.</summary>
+    /// <summary>Asks for a job: one question at a time, and an answer counts only while nothing else has begun.</summary>
     IEnumerator<Wait> RetrieveJob()
     {
         if (AutomationServerManager.HasJob || _isAsking || AutomationNotificationListener.Instance is { HasNews: true }) yield break;

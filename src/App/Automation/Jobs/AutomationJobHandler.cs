@@ -9,10 +9,10 @@ public abstract class AutomationJobHandler : Component
     /// <summary>The first thing that went wrong. It is told when the job is reported as done.</summary>
     string _trouble = "";
 
-    /// <summary>A failure was reported, and nothing more will be played.</summary>
+    /// <summary>Whether a failure was reported, and nothing more will be played.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>Another session follows even if this one is cut short.</summary>
+    /// <summary>Whether another session follows even if this one is cut short.</summary>
     public virtual bool HasMoreSessions => false;
 
     protected static GlobalEventManager Hub => GlobalEventManager.Instance!;
@@ -26,7 +26,7 @@ public abstract class AutomationJobHandler : Component
 
     protected virtual void Failed() { }
 
-    /// <summary>None, and the log says why. The text itself may hold a password, and is never logged.</summary>
+    /// <summary>Reads a job; null if that fails, and the log says why. The text itself may hold a password, and is never logged.</summary>
     protected static T? Read<T>(string instructions) where T : class, new()
     {
         try { return JsonRecord.Read<T>(instructions); }

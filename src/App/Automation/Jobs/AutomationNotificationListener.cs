@@ -21,7 +21,7 @@ public class AutomationNotificationListener : Component
 
     public static AutomationNotificationListener? Instance => _instance.Value;
 
-    /// <summary>Until the server knows all about one job, it is not asked for the next.</summary>
+    /// <summary>Whether there is news for the server: until that knows all about one job, it is not asked for the next.</summary>
     public bool HasNews => _news.Updates.Count > 0;
 
     public string _failureMessage => $"Job failed on {Place} at {Now}.";
@@ -33,7 +33,7 @@ public class AutomationNotificationListener : Component
     string Place => $"{_session.Activity}:{_session.DataSetNum}";
     static DateTime Now => Clock.Wall.GetLocalNow().DateTime;
 
-    /// <summary>Nothing without a job. What it says is as of now, even if the job ends with it.</summary>
+    /// <summary>Tells the server how the job goes; nothing without one. It says what is so now, even if the job ends with it.</summary>
     public void SendStateUpdate(string message, string updateState)
     {
         if (!AutomationServerManager.HasJob) return;

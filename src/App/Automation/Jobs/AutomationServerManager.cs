@@ -23,10 +23,10 @@ public class AutomationServerManager : Component
 
     public static AutomationServerManager? Instance => _instance.Value;
 
-    /// <summary>A job of any type is running.</summary>
+    /// <summary>Whether a job of any type is running.</summary>
     public static bool HasJob => Instance?.IsAutomationJobExecuting(AutomationJobType.Unknown) == true;
 
-    /// <summary>The job, not the sequencer, says what is played next.</summary>
+    /// <summary>Whether the job, not the sequencer, says what is played next.</summary>
     public static bool ChoosesActivities => Instance?.ShouldHandleSequence() == true;
 
     /// <summary>Empty without a job.</summary>
@@ -35,7 +35,7 @@ public class AutomationServerManager : Component
     /// <summary>What this device offers to run.</summary>
     public List<Product> ProductsToRun { get; set; } = [Product.NVW, Product.NT];
 
-    /// <summary>Nothing of the session is left to be played, or the job has failed and said so.</summary>
+    /// <summary>Whether nothing of the session is left to be played, or the job has failed and said so.</summary>
     public bool IsOver => Handler is not AutomationJobHandler { HasFailed: false } || OwnScenes.IsFarewell(SessionData.Instance.Activity);
 
     /// <summary>None for a job that can't be done.</summary>

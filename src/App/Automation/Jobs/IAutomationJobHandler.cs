@@ -16,10 +16,10 @@ public interface IAutomationJobHandler
     void QueueNextActivity();
     void BeginAutomation();
 
-    /// <summary>Another session follows the one that has ended.</summary>
+    /// <summary>Whether another session follows the one that has ended.</summary>
     bool ShouldRepeat();
 
-    /// <summary>Decides about the next answer: ask once for each.</summary>
+    /// <summary>Whether the next answer is to be right: ask once for each.</summary>
     bool IsNextAnswerCorrect();
 
     /// <summary>A session has ended.</summary>

@@ -1,6 +1,6 @@
 using NV.DebugTools;
 
-/// <summary>One source of sound with its clip and all settings, so that developers see why something isn't heard.</summary>
+/// <summary>Shows one source of sound with its clip and all settings, so that developers see why something isn't heard.</summary>
 public class AudioDebugPanel : AudioPanel
 {
     const string NoClip = "No Clip Loaded";

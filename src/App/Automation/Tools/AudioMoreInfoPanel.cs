@@ -1,7 +1,7 @@
 using NV.DebugTools;
 using NV.Recording;
 
-/// <summary>All sources of sound, what plays and waits, and the microphone, which can be tried.</summary>
+/// <summary>Shows all sources of sound, what plays and waits, and the microphone, which can be tried.</summary>
 public class AudioMoreInfoPanel : AudioPanel
 {
     const string TestRecording = "testRecording";
@@ -46,7 +46,7 @@ public class AudioMoreInfoPanel : AudioPanel
         Show("Active Yieldables", string.Join('\n', audio.ActiveYieldables));
     }
 
-    /// <summary>There is one, at the main camera, unless the machine has no device for sound.</summary>
+    /// <summary>Shows who listens: there is one, at the main camera, unless the machine has no device for sound.</summary>
     void ShowListener()
     {
         Show("# Audio Listeners", AudioMixer.HasDevice ? 1 : 0);

@@ -87,7 +87,7 @@ public class DevMenu : Component
         while (_state.Count > 0) PopState(sender, args);
     }
 
-    /// <summary>All that is expected of the student counts as answered, and the reward follows.</summary>
+    /// <summary>Skips the activity: all that is expected of the student counts as answered, and the reward follows.</summary>
     public void SkipActivityClick(object? sender, PointerEventArgs args)
     {
         if (!SessionData.Instance.SessionActive)

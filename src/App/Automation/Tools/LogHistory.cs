@@ -16,7 +16,7 @@ public class LogHistory : Component
     readonly List<string> _prefixes = [];
     RingBuffer<DevConsole.LogEntry> _logEntries = null!;
 
-    /// <summary>A line has come. Its entry may have held the oldest one until now.</summary>
+    /// <summary>Raised when a line has come. Its entry may have held the oldest one until now.</summary>
     public event Action<DevConsole.LogEntry>? Added;
 
     public static LogHistory? Instance => _instance.Value;

@@ -18,7 +18,7 @@ public class PasswordBox : Component
     static DateTime Now => Clock.Wall.GetUtcNow().UtcDateTime;
     static string Hash => CloudDeployment.Current.DeveloperPassword;
 
-    /// <summary>Where no password is set, only who presses the keys on purpose is told so: hands may be a child's.</summary>
+    /// <summary>Whether the box opens. Without a password, only who presses the keys on purpose is told that there is none.</summary>
     internal bool CanOpen => GlobalEventManager.Instance!.IsAdmin || Hash != "";
 
     public void DoWhenAuthorized(Action callback)

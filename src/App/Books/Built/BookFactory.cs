@@ -29,7 +29,7 @@ public partial class BookFactory : Component
     /// <summary>How many seconds a page takes to turn, and lie between two where several are turned.</summary>
     public float TurnSpeed = 1.25f, MultiPageDelay = 0.5f;
 
-    /// <summary>The books of this scene share no bundle.</summary>
+    /// <summary>Whether the books of this scene share no bundle.</summary>
     internal bool _excludeCommonBundle;
 
     /// <summary>A document to be tried out where no student is signed in.</summary>

@@ -30,7 +30,7 @@ public class ComicFactory : BookFactory
 
     bool _viewingEntireComic;
 
-    /// <summary>Only the panel that is being read can be touched, or all of them while all are seen.</summary>
+    /// <summary>Whether the panel that is being read can be touched, or all of them while all are seen.</summary>
     public override bool Interactable
     {
         get => base.Interactable;

@@ -8,7 +8,7 @@ public class GlossaryWordData
     public string BookShelf = "", BookNumber = "", BookTitle = "";
     public int QuestionNumber;
 
-    /// <summary>Where the student is told what bold words are for: the number of a page as it lies in the book.</summary>
+    /// <summary>The page on which the student is told what bold words are for: its number as it lies in the book.</summary>
     public string GlossaryInstructionPage = "";
 
     /// <summary>The forms that it has in the book.</summary>

@@ -6,7 +6,7 @@ public class LotBPOCO
     /// <summary>Whether two pages lie side by side.</summary>
     public bool DoubleSided;
 
-    /// <summary>The first page is like the others: it has a number, and nothing stands before it.</summary>
+    /// <summary>Whether the first page is like the others: it has a number, and nothing stands before it.</summary>
     public bool SkipCover;
 
     public string PageNumberColor = "";
@@ -14,7 +14,7 @@ public class LotBPOCO
     /// <summary>What each page shows, from back to front.</summary>
     public List<List<VorAPageElement>> Pages = [];
 
-    /// <summary>For a comic: where each page lies, and where the camera stands to show it, with half the height that it sees.</summary>
+    /// <summary>Where each page of a comic lies, and where the camera stands to show it, with half the height that it sees.</summary>
     public List<JsonVector3> PagePositions = [], ZoomPositions = [];
 
     /// <summary>Words that stand for others when they are clicked, and words of the glossary.</summary>

@@ -38,7 +38,7 @@ public class VorAPageElement : IAfterDeserialize
     /// <summary>What the screen reader says for a picture.</summary>
     public string AltText = "";
 
-    /// <summary>The picture can be clicked, and changes when the pointer comes.</summary>
+    /// <summary>Whether the picture can be clicked, and changes when the pointer comes.</summary>
     public bool Highlight;
 
     public JsonVector2 HighlightScale = new();

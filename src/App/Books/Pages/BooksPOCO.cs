@@ -123,7 +123,7 @@ public class GlossaryWord
     public ExtraWordInfo ExtraWordInfo = new();
     public bool Root;
 
-    /// <summary>A picture replaces the text below the definition.</summary>
+    /// <summary>Whether a picture replaces the text below the definition.</summary>
     public bool Icon;
 }
 

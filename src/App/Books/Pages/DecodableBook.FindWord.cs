@@ -13,7 +13,7 @@ public partial class DecodableBook
     /// <summary>Says to look among the bold words: only these are offered in a book with a glossary.</summary>
     const string BoldWordsHint = "dbs_113";
 
-    /// <summary>In the student's own language, the task is a clip of its own, and the meaning comes after it.</summary>
+    /// <summary>The ending of the task's clip in the student's own language, after which the meaning comes.</summary>
     internal const string MeaningTask = "findword_prompt";
 
     /// <summary>Books from this one on name the words that aren't learnt by sight otherwise.</summary>
@@ -48,7 +48,7 @@ public partial class DecodableBook
 
     FindWordInstruction Task => Steps[_findWordIndex].Word!;
 
-    /// <summary>The word is one of some bold ones, not of all that stand there.</summary>
+    /// <summary>Whether the word is one of some bold ones, not of all that stand there.</summary>
     bool IsAmongBoldWords => !Decodable && Task.Distractors.Count > 0;
 
     /// <summary>Says which word is to be found. Nobody can touch anything meanwhile.</summary>

@@ -3,7 +3,7 @@ namespace NV.Activities.DecodableBooks;
 // A book that is read on a screen within the scene of another activity.
 public partial class DecodableBook
 {
-    /// <summary>Nothing lies between the sides of such a page, and the closed book is in the middle.</summary>
+    /// <summary>How far the text and the cover move: nothing lies between the sides, and the closed book is in the middle.</summary>
     static readonly Vector3 _textMoves = new(-47, 0, 0), _coverMoves = new(-223, 41, 0);
 
     /// <summary>Takes the paper of the pages away, and leaves only what is printed on it.</summary>

@@ -52,7 +52,7 @@ public partial class DecodableBook : DecodableBookBase
         BookMode.FindWord => Steps.Count, BookMode.Record => LastPage, _ => base.NumberOfPages,
     };
 
-    /// <summary>The present page has words that open a card.</summary>
+    /// <summary>Whether the present page has words that open a card.</summary>
     public bool HasBoldWords => !Decodable && CurrentPageNumber > 0 && _glossary.Exists(entry => IsOnPage(entry)
         && CurrentPage.TextBoxes.Any(box => box.BoxSmartText.Text.Contains(entry.Word, StringComparison.OrdinalIgnoreCase)));
 

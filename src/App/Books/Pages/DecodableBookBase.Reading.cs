@@ -32,7 +32,7 @@ public partial class DecodableBookBase
         }
     }
 
-    /// <summary>The card of a word is open on the page.</summary>
+    /// <summary>Whether the card of a word is open on the page.</summary>
     protected virtual bool HasCard => false;
 
     /// <summary>Waits as long as a child needs to read the page by itself.</summary>

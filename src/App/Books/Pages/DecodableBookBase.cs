@@ -64,7 +64,7 @@ public partial class DecodableBookBase : Component
     public int MidSegment { get; private set; }
     public int EndSegment { get; private set; }
 
-    /// <summary>Made of the letters that the student has learnt; otherwise it has a glossary.</summary>
+    /// <summary>Whether it is made of the letters that the student has learnt; otherwise it has a glossary.</summary>
     public bool Decodable => Dataset < FirstReadable;
 
     /// <summary>The first dataset whose book has a glossary, as all after it have.</summary>
@@ -85,7 +85,7 @@ public partial class DecodableBookBase : Component
     /// <summary>Where the part that is read begins.</summary>
     public int StartPage { get; private set; }
 
-    /// <summary>The present page is the last one of the part that is read.</summary>
+    /// <summary>Whether the present page is the last one of the part that is read.</summary>
     public virtual bool IsLastPage => CurrentPageNumber >= LastPage;
 
     /// <summary>How many pages there are without the cover.</summary>
@@ -174,7 +174,7 @@ public partial class DecodableBookBase : Component
 
     protected virtual void AditionalSetup() { }
 
-    /// <summary>Nobody waits for a book that will never be there, and nobody has read it either.</summary>
+    /// <summary>Reads the document. Nobody waits for a book that will never be there, and nobody has read it either.</summary>
     protected void Read(TextAsset? document)
     {
         try

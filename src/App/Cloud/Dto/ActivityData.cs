@@ -55,7 +55,7 @@ public class ActivityDiagnosticData : IAfterDeserialize
 {
     public ExpectedSkill[] expectedSkillsToBeScored = [];
 
-    /// <summary>The activity comes from a teacher's playlist.</summary>
+    /// <summary>Whether the activity comes from a teacher's playlist.</summary>
     public bool isPlayListContent;
 
     public void AfterDeserialize()

@@ -9,10 +9,10 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>Called once with the result.</summary>
     public Action<NetworkResponse<T>>? Callback;
 
-    /// <summary>An upload of log entries, which is not logged itself.</summary>
+    /// <summary>Whether it is an upload of log entries, which is not logged itself.</summary>
     public bool IsLogMessage;
 
-    /// <summary>An answer that can't be read as a T is a failure.</summary>
+    /// <summary>Whether an answer that can't be read as a T is a failure.</summary>
     public bool MustBeReadable;
 
     /// <summary>A member that the answer must have, or one in it ("a.b"); empty for none.</summary>
@@ -30,7 +30,7 @@ public abstract class NetworkRequest<T> : NetworkRequest
     /// <summary>A new exchange for the next attempt.</summary>
     public abstract WebExchange CreateRequest();
 
-    /// <summary>An answer without the expected member is a failure, whatever its status.</summary>
+    /// <summary>Whether the request has succeeded: an answer without the expected member is a failure, whatever its status.</summary>
     public override bool IsSuccess(WebExchange webRequest) => base.IsSuccess(webRequest)
         && (Holds == "" || IsAnswer(webRequest.Text)) && !(MustBeReadable && IsEmptyWord(webRequest));
 

@@ -54,18 +54,18 @@ public abstract class NetworkRequest
     /// <summary>When it left the queue; the same for all attempts.</summary>
     public DateTime StartTime;
 
-    /// <summary>The student can't go on without it.</summary>
+    /// <summary>Whether the student can't go on without it.</summary>
     public bool IsCritical;
 
     public bool IncludeAttemptHeader;
 
-    /// <summary>With this status the request has no success, but isn't tried again, nor shown as a failure.</summary>
+    /// <summary>The status with which the request has no success, but isn't tried again, nor shown as a failure.</summary>
     public int? ExpectedStatus;
 
-    /// <summary>The same holds for a refusal for good.</summary>
+    /// <summary>Whether it may be refused for good: that isn't tried again, nor shown as a failure.</summary>
     public bool MayBeRefused;
 
-    /// <summary>A web page will do as the answer, and so will a redirect, which isn't followed.</summary>
+    /// <summary>Whether a web page will do as the answer, and so will a redirect, which isn't followed.</summary>
     public bool MayLeadElsewhere;
 
     public string Method = "GET";
@@ -106,7 +106,7 @@ public abstract class NetworkRequest
     /// <summary>Whether its token was refused, and no other could be had.</summary>
     public bool HasRefusedToken { get; set; }
 
-    /// <summary>The services refuse the student's token and give no new one: the student has to sign in again.</summary>
+    /// <summary>Whether the services refuse the student's token and give no new one: the student has to sign in again.</summary>
     public bool NeedsSignIn { get; set; }
 
     /// <summary>Replaces a refused token by the present one. False if that doesn't help.</summary>
@@ -117,7 +117,7 @@ public abstract class NetworkRequest
         return true;
     }
 
-    /// <summary>The service says that the token has expired, and a new one may be had.</summary>
+    /// <summary>Whether the service says that the token has expired, and a new one may be had.</summary>
     public bool NeedsNewToken(WebExchange answer) =>
         answer.Status == 401 && RequiresAuthorization && IsOfThisSignIn && !_isRenewed && !HasRefusedToken
             && TokenData.Instance.refresh_token != "";

@@ -10,7 +10,7 @@ namespace NV.Network;
 /// </summary>
 public class WebExchange(string method, string url) : IDisposable
 {
-    /// <summary>Seconds. An exchange without a time-out is given up if no data arrive for this long.</summary>
+    /// <summary>After how many seconds without data an exchange is given up that has no time-out.</summary>
     const double LongestStandstill = 30;
 
     /// <summary>How many bytes have to come at a time: a server that sends less only keeps the line open.</summary>
@@ -48,10 +48,10 @@ public class WebExchange(string method, string url) : IDisposable
     /// </summary>
     public bool IsOnlyTry { get; set; }
 
-    /// <summary>Seconds for the whole exchange; with 0 there is no limit as long as data still arrive.</summary>
+    /// <summary>How many seconds the whole exchange may take; with 0 there is no limit as long as data still arrive.</summary>
     public int TimeoutTime { get; init; }
 
-    /// <summary>The time-out begins anew with each <see cref="Part"/> of the answer that has arrived.</summary>
+    /// <summary>Whether it may take long: the time-out begins anew with each <see cref="Part"/> of the answer that has arrived.</summary>
     public bool MayTakeLong { get; init; }
 
     /// <summary>The HTTP status, 0 when none was received.</summary>
@@ -68,7 +68,7 @@ public class WebExchange(string method, string url) : IDisposable
 
     public OrderedDictionary<string, string> ResponseHeaders { get; } = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>The answer doesn't come from a service, but is a page of the network: from a filter, or for signing in.</summary>
+    /// <summary>Whether the answer doesn't come from a service, but is a page of the network: from a filter, or for signing in.</summary>
     public bool IsPage => Bytes.AsSpan().TrimStart("\uFEFF \t\r\n"u8) is [(byte)'<', ..];
 
     /// <summary>Starts the time-out anew, because the server has told that it is working on the answer.</summary>

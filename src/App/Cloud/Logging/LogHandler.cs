@@ -21,7 +21,7 @@ public partial class LogHandler : Component
     /// </summary>
     const int MostEntries = 5000, MostCharacters = 1 << 20;
 
-    /// <summary>After each refusal, the next try comes later, but at most this many batches later.</summary>
+    /// <summary>How many batches later the next try comes at most: after each refusal it comes later.</summary>
     const int LongestPause = 60;
 
     static readonly ManagerInstance<LogHandler> _instance = new();

@@ -17,7 +17,7 @@ public class CompletedWork : Parcel
     /// <summary>The states of the progress: see <see cref="Network.Cloud.Session.ActivityPlay.SavedStates"/>.</summary>
     public List<string> SavedStates = [];
 
-    /// <summary>The sequencer has the report.</summary>
+    /// <summary>Whether the sequencer has the report.</summary>
     public bool IsReported;
 
     /// <summary>
@@ -34,7 +34,7 @@ public class CompletedWork : Parcel
     /// <summary>The sign-in in which the progress was made or restored. In a later one, the cloud may have newer progress.</summary>
     [NonSerialized] internal int? MadeIn;
 
-    /// <summary>The student has gone on at another machine. What is done here waits until the activity is opened again.</summary>
+    /// <summary>Whether the student has gone on at another machine. What is done here waits until the activity is opened again.</summary>
     [NonSerialized] internal bool HasGivenWay;
 
     /// <summary>The progress is on its way, or something older.</summary>

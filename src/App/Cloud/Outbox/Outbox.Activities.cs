@@ -19,7 +19,7 @@ public partial class Outbox
     /// </summary>
     Absence? _gap;
 
-    /// <summary>The student has been here ever since the cloud told which progress it has.</summary>
+    /// <summary>Whether the student has been here ever since the cloud told which progress it has.</summary>
     bool IsProgressKnown => _gap is not ({ IsOver: true } or { HasSlept: true }) || AutomationServerManager.ChoosesActivities;
 
     /// <summary>

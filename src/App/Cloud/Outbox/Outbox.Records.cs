@@ -26,7 +26,7 @@ public partial class Outbox
 
     public event EventHandler<RecordEventArgs>? RecordRead;
 
-    /// <summary>The last try to change one of the present student's records has failed, and will be followed by another.</summary>
+    /// <summary>Whether the last try to change one of the present student's records has failed, and will be followed by another.</summary>
     public bool IsCutOff(StudentDataKey record) => _cutOff.Contains(record.ToString());
 
     /// <summary>Changes one of the present student's records. From this call on, the change can't get lost.</summary>
@@ -43,7 +43,7 @@ public partial class Outbox
         Store(after);
     }
 
-    /// <summary>Something has still to be done to one of the present student's records.</summary>
+    /// <summary>Whether something has still to be done to one of the present student's records.</summary>
     public bool IsChanging(StudentDataKey record) => ChangesTo(record.ToString()).Any(static change => !change.IsThere);
 
     /// <summary>One of the present student's records as it will be after all waiting changes.</summary>

@@ -48,7 +48,7 @@ public partial class Outbox
     /// <summary>How often everything was asked to be sent again.</summary>
     int _sendings;
 
-    /// <summary>The disk can't be written at the moment; it is tried again.</summary>
+    /// <summary>Whether the disk can't be written at the moment; it is tried again.</summary>
     bool _isStoringAgain;
 
     bool _isTellingSupport;
@@ -75,7 +75,7 @@ public partial class Outbox
 
     public static Outbox Instance => Singleton<Outbox>.Instance;
 
-    /// <summary>The present student has nothing here.</summary>
+    /// <summary>Whether the present student has nothing here.</summary>
     public bool IsEmpty => !_waiting.Exists(static parcel => parcel.StudentId == Student);
 
     static string Student => SessionData.Instance.StudentId;

@@ -28,9 +28,9 @@ public class Parcel
     /// <summary>Changes that the cloud has, though the file may still list them.</summary>
     [NonSerialized] internal readonly List<string> Made = [];
 
-    /// <summary>The cloud has everything except the changes.</summary>
+    /// <summary>Whether the cloud has everything except the changes.</summary>
     internal virtual bool HasArrived => true;
 
-    /// <summary>Something is missing in the file.</summary>
+    /// <summary>Whether something is missing in the file.</summary>
     internal virtual bool IsDamaged => Changes.Count == 0;
 }

@@ -257,7 +257,7 @@ public class RecordChange
         return true;
     }
 
-    /// <summary>Others may have written more into the stored one, or left out what is empty.</summary>
+    /// <summary>Whether a stored item is this one: others may have written more into it, or left out what is empty.</summary>
     static bool IsSame(JsonNode? stored, JsonNode? item) =>
         item is JsonObject wanted && stored is JsonObject known
             ? wanted.All(member => JsonNode.DeepEquals(known[member.Key], member.Value)

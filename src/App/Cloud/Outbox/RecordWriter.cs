@@ -20,7 +20,7 @@ public partial class Outbox
         /// <summary>How many seconds to wait after another machine has written the same record.</summary>
         const float ReadAgainTime = 0.2f;
 
-        /// <summary>Seconds: longer than any machine takes between reading a record and writing it.</summary>
+        /// <summary>For how many seconds to watch a record: longer than any machine takes between reading and writing it.</summary>
         const float WatchTime = 30;
 
         readonly int _signIn = SignIn.Number;
@@ -39,7 +39,7 @@ public partial class Outbox
         /// <summary>The last request. The next one uses the same sign-in.</summary>
         NetworkRequest? _earlier;
 
-        /// <summary>The student has left, so the token can't be renewed. It is used only for what can't wait.</summary>
+        /// <summary>Whether the student has left, so the token can't be renewed. It is used only for what can't wait.</summary>
         bool HasLeft => _signIn != SignIn.Number;
 
         IEnumerable<Parcel> Parcels => outbox._waiting.Where(parcel => parcel.StudentId == student);

@@ -27,7 +27,7 @@ public class NetworkRequestManager : Component
 
     public static NetworkRequestManager? Instance => _instance.Value;
 
-    /// <summary>The student waits for the sequencer's answer.</summary>
+    /// <summary>Whether the student waits for the sequencer's answer.</summary>
     public bool IsFetching => _fetching == SignIn.Number;
 
     public Routine HandleRequest(IEnumerator<Wait> routine) => Start(routine);

@@ -20,7 +20,7 @@ public class SessionTimes
 
     public bool InSession;
 
-    /// <summary>The session is over, and its data has still to be cleared.</summary>
+    /// <summary>Whether the session is over, and its data has still to be cleared.</summary>
     public bool HasEnded => !InSession && _startedAt != null;
 
     /// <summary>After how many seconds a gap without input isn't counted at all.</summary>

@@ -45,7 +45,7 @@ public abstract class AssetBundleLoader<T> : MachineAction where T : Asset
         Finish();
     }
 
-    /// <summary>Where copies of templates go; none, and an error, if the scene gives no object.</summary>
+    /// <summary>The object below which copies of templates go; none, and an error, if the scene gives none.</summary>
     protected static SceneObject? ParentOf(Var<SceneObject?>? parent)
     {
         var target = parent?.Value;

@@ -34,7 +34,7 @@ public class LoadGameObjectsFromAssetBundle : AssetBundleLoader<Template>
     }
 }
 
-/// <summary>For older scenes, which give no parent: new ones use <see cref="LoadGameObjectFromAssetBundle"/>.</summary>
+/// <summary>Loads a template for older scenes, which give no parent: new ones use <see cref="LoadGameObjectFromAssetBundle"/>.</summary>
 public class LoadPrefabFromAssetBundle : AssetBundleLoader<Template>
 {
     public Var<string> PrefabName = "";
@@ -46,7 +46,7 @@ public class LoadPrefabFromAssetBundle : AssetBundleLoader<Template>
         SupressFileNotFound.Value));
 }
 
-/// <summary>For older scenes, which give no parent: new ones use <see cref="LoadGameObjectsFromAssetBundle"/>.</summary>
+/// <summary>Loads templates for older scenes, which give no parent: new ones use <see cref="LoadGameObjectsFromAssetBundle"/>.</summary>
 public class LoadPrefabsFromAssetBundle : AssetBundleLoader<Template>
 {
     public Var<string[]>? PrefabNames;

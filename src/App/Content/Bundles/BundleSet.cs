@@ -43,7 +43,7 @@ public sealed partial class BundleSet(AssetBundleManager bundles, string scene, 
     /// <summary>Whether all that was asked for came.</summary>
     public bool IsWhole { get; private set; } = true;
 
-    /// <summary>A file that the media servers have did not arrive.</summary>
+    /// <summary>Whether a file that the media servers have did not arrive.</summary>
     public bool HasFailed { get; private set; }
 
     /// <summary>Whether nobody needs it any more: downloads that still run are given up.</summary>

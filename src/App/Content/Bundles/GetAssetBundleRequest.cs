@@ -30,7 +30,7 @@ public class GetAssetBundleRequest : NetworkRequest<Bundle>
         return exchange;
     }
 
-    /// <summary>An answer without a whole bundle is a failure, too, whatever its status.</summary>
+    /// <summary>Whether the request has succeeded: an answer without a whole bundle is a failure, whatever its status.</summary>
     public override bool IsSuccess(WebExchange webRequest)
     {
         var exchange = (BundleExchange)webRequest;

@@ -26,7 +26,7 @@ public class MediaServerSelector : Component
     /// <summary>The current server, or empty.</summary>
     public static string CurrentServer => Instance.Live?.MediaServers.CurrentMediaServer ?? "";
 
-    /// <summary>While all servers fail, the version takes the place of the branch in the addresses of bundles.</summary>
+    /// <summary>The branch in the addresses of bundles. While all servers fail, the version takes its place.</summary>
     public string Branch { get; set; } = "";
     public string FallbackVersion { get; set; } = "";
 

@@ -8,7 +8,7 @@ public class MediaServers
     public List<string> Servers = [];
     public int _currentMediaServerIndex;
 
-    /// <summary>All servers have failed to give a branch's bundles: those of its version are asked for.</summary>
+    /// <summary>Whether all servers have failed to give a branch's bundles: those of its version are asked for.</summary>
     [NonSerialized] public bool VersionFallbackEnabledAndActive;
 
     public string CurrentMediaServer => Servers.ElementAtOrDefault(_currentMediaServerIndex) ?? "";

@@ -3,10 +3,10 @@ namespace NV.Scripts.Video;
 /// <summary>Shows films. Calls that can't be carried out at the moment are ignored.</summary>
 public abstract class MoviePlugin : IDisposable
 {
-    /// <summary>The film has made no progress for a while.</summary>
+    /// <summary>Whether the film has made no progress for a while.</summary>
     public bool ExperiencingIssues;
 
-    /// <summary>The whole application is paused.</summary>
+    /// <summary>Whether the whole application is paused.</summary>
     public bool PauseSceenActive;
 
     /// <summary>How many seconds a film has to come.</summary>

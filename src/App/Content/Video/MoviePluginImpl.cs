@@ -15,7 +15,7 @@ public class MoviePluginImpl : MoviePlugin
 
     readonly float _checkDuration = 3;
 
-    /// <summary>Seconds without progress until the problem is reported, and until the film is given up.</summary>
+    /// <summary>After how many seconds without progress the problem is reported, and after how many the film is given up.</summary>
     public float StuckFrameIssueTolerance = 10, StuckFrameTolerance = 30;
 
     bool _frameReady, _prepared, _finished, _skipped, _playCalled, _isPaused, _isAwaited, _stalled, _isStalling, _failedToInit;

@@ -23,7 +23,7 @@ public class VideoJsonReader
         /// <summary>The name of a <see cref="Common.Language"/>; English if empty.</summary>
         public string Language = "";
 
-        /// <summary>It is streamed from its standard folder; else <see cref="MP4"/> says where it lies.</summary>
+        /// <summary>Whether it is streamed from its standard folder; else <see cref="MP4"/> says where it lies.</summary>
         public bool HLS;
         public int Version;
     }

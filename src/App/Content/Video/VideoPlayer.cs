@@ -81,7 +81,7 @@ public class VideoPlayer : Component, IGivesWay
         while (!isOver && this.Live is { IsWorking: true }) yield return Wait.Frame;
     }
 
-    /// <summary>Whoever waits for the film that plays goes on. One that has given way to a voice doesn't go on after that.</summary>
+    /// <summary>Lets whoever waits for the film go on. One that has given way to a voice doesn't go on after that.</summary>
     internal void BreakOff()
     {
         if (!_isPlaying) return;

@@ -46,7 +46,7 @@ public static partial class Extensions
 
     public static string ReplaceApostropheTypes(this string source, string to) => source.Replace("‘", to).Replace("’", to).Replace("'", to);
 
-    /// <summary>One text for each letter. An accent stays with its letter, however the two were stored.</summary>
+    /// <summary>The letters of a word, one text for each. An accent stays with its letter, however the two were stored.</summary>
     public static string[] Letters(this string word) => [.. word.Normalize().Select(letter => letter.ToString())];
 
     /// <summary>The letters that spell a word, in order, and after them the other given letters.</summary>

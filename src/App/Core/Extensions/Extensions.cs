@@ -3,7 +3,7 @@ namespace NV.Common;
 /// <summary>Small operations that every part of the application uses.</summary>
 public static partial class Extensions
 {
-    /// <summary>Every event is raised this way: no subscribers is fine, and one that fails doesn't stop the others.</summary>
+    /// <summary>Raises an event, as all are: no subscribers is fine, and one that fails doesn't stop the others.</summary>
     public static void RaiseEvent(this EventHandler? handler, object? sender, EventArgs e) => Callbacks.Raise(handler, sender, e);
 
     public static void RaiseEvent<T>(this EventHandler<T>? handler, object? sender, T e) => Callbacks.Raise(handler, sender, e);

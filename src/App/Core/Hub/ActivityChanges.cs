@@ -11,10 +11,10 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     readonly SessionData _sessionData = SessionData.Instance;
     ActivityChange? _latest;
 
-    /// <summary>The student can only wait for the next scene.</summary>
+    /// <summary>Whether the student can only wait for the next scene.</summary>
     public bool AreAwaited => _latest is { IsAwaited: true } || NetworkRequestManager.Instance is { IsFetching: true };
 
-    /// <summary>The sequencer has chosen it.</summary>
+    /// <summary>Whether the sequencer has chosen it.</summary>
     bool IsDealt => _sessionData.SessionActive && !OwnScenes.Contains(_sessionData.Activity)
         && !NV.Rewards.RewardScreen.HasWaitingActivity;
 

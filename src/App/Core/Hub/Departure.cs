@@ -9,7 +9,7 @@ sealed class Departure(HubEvents hub, GamePause pause)
     /// <summary>The activity whose scene was loaded last. The scene before it may still be there.</summary>
     string _present = OwnScenes.Start;
 
-    /// <summary>The student has left the scene, which is still on the screen.</summary>
+    /// <summary>Whether the student has left the scene, which is still on the screen.</summary>
     public bool HasLeft { get; private set; }
 
     /// <summary>
@@ -29,7 +29,7 @@ sealed class Departure(HubEvents hub, GamePause pause)
         ActivityPlay.Latest.End();
     }
 
-    /// <summary>On the first screen and on a reward screen, the student can still do something until the next scene appears.</summary>
+    /// <summary>Leaves at once, unless the student can still do something: on the first screen, and on a reward screen.</summary>
     public void LeaveAtOnce()
     {
         if (!OwnScenes.IsStart(_present) && !OwnScenes.IsReward(_present)) Leave();

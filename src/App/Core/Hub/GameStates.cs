@@ -7,7 +7,7 @@ sealed class GameStates(HubEvents hub)
 
     public GameState Top => _stack.Top;
 
-    /// <summary>Something is paused, though another overlay may lie on it.</summary>
+    /// <summary>Whether something is paused, though another overlay may lie on it.</summary>
     public bool HavePause => _stack.Contains(GameState.Paused);
 
     public void Push(GameState state)

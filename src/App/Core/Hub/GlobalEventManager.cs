@@ -32,7 +32,7 @@ public class GlobalEventManager : HubEvents
     internal ActivityChanges Activities { get; }
     internal SessionEnding Ending { get; }
 
-    /// <summary>A developer has given the password; the administrator keys work.</summary>
+    /// <summary>Whether a developer has given the password; the administrator keys work.</summary>
     public bool IsAdmin { get; set; }
 
     public GameState GameplayState => States.Top;

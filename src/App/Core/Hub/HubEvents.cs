@@ -7,19 +7,19 @@ namespace NV.Managers;
 /// <summary>What the parts of the application tell each other, through the hub: the events, each with what raises it.</summary>
 public abstract class HubEvents : Component
 {
-    /// <summary>A sound or film that is playing should stop.</summary>
+    /// <summary>Raised when a sound or film that is playing should stop.</summary>
     public event EventHandler? Skip;
 
     /// <summary>Raised when somebody wants to go back: open screens close.</summary>
     public event EventHandler? NavigateBack;
 
-    /// <summary>The student has done everything that an activity asks. The activity may go on, and be complete again later.</summary>
+    /// <summary>Raised when the student has done everything that an activity asks. It may go on, and be complete again later.</summary>
     public event EventHandler? ActivityComplete;
 
-    /// <summary>The student has collected the rewards and goes on to the next activity.</summary>
+    /// <summary>Raised when the student has collected the rewards and goes on to the next activity.</summary>
     public event EventHandler? RewardLeft;
 
-    /// <summary>The content of the next scene has been fetched.</summary>
+    /// <summary>Raised when the content of the next scene has been fetched.</summary>
     public event EventHandler? ActivityReady;
 
     public event EventHandler? OnLogout;
@@ -36,10 +36,10 @@ public abstract class HubEvents : Component
 
     public event EventHandler? OnPause, OnPauseEnd;
 
-    /// <summary>A key or button was pressed anywhere.</summary>
+    /// <summary>Raised when a key or button was pressed anywhere.</summary>
     public event EventHandler? OnInput;
 
-    /// <summary>The student has done nothing for a while, and hears the task again.</summary>
+    /// <summary>Raised when the student has done nothing for a while, and hears the task again.</summary>
     public event EventHandler? OnTimeout;
 
     public event EventHandler<LoginArgs>? OnLogin;
@@ -50,7 +50,7 @@ public abstract class HubEvents : Component
     public event EventHandler<ProductArgs>? OnProductSelected;
     public event EventHandler<GenericEventArgs<GameState>>? OnStateChanged;
 
-    /// <summary>The list of activities can be read.</summary>
+    /// <summary>Raised when the list of activities can be read.</summary>
     public event EventHandler? MetaLoaded;
 
     public event EventHandler? OnFlagsEvaluated;

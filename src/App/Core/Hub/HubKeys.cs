@@ -29,7 +29,7 @@ static class HubKeys
 
     static bool IsEitherHeld(Key left, Key right) => Keys.IsHeld(left) || Keys.IsHeld(right);
 
-    /// <summary>Fingers in three of the corners, the last of which has just come; a hand that rests in one of them doesn't count.</summary>
+    /// <summary>Whether fingers are in three of the corners, the last of which has just come; a resting hand doesn't count.</summary>
     static bool AreCornersTouched()
     {
         if (Touches.Count < CornerFingers) return false;

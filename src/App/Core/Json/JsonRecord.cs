@@ -294,7 +294,7 @@ public static partial class JsonRecord
         return [.. fields];
     });
 
-    /// <summary>Maps, callbacks and links to live objects are not part of a record.</summary>
+    /// <summary>Whether a type is part of a record: maps, callbacks and links to live objects are not.</summary>
     static bool IsStored(Type type) =>
         !type.IsAssignableTo(typeof(Delegate)) && !type.IsAssignableTo(typeof(IDictionary)) && !type.IsAssignableTo(typeof(EngineObject));
 }

@@ -19,7 +19,7 @@ public sealed class RunningCopy : IDisposable
 
     RunningCopy(FileStream taken, string pipe) => (_lock, _pipe) = (taken, pipe);
 
-    /// <summary>Null if another copy runs. That has taken the address; if it didn't answer, the log says so.</summary>
+    /// <summary>Makes this the running copy; null if another one runs. That has taken the address, or else the log says so.</summary>
     /// <param name="isTaken">Whether the other copy took the address.</param>
     public static RunningCopy? Claim(string dataFolder, string launchAddress, out bool isTaken)
     {

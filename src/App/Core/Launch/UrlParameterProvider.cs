@@ -27,13 +27,13 @@ public partial class UrlParameterProvider : Component
     string _ott = "", _authCode = "", _loginStep = "", _redirectURL = "", _launchUrl = "";
     bool _isAnnouncing, _isRunner;
 
-    /// <summary>The address has signed a student out for the next one, and isn't over when the first screen comes.</summary>
+    /// <summary>Whether the address has signed a student out for the next one, and isn't over when the first screen comes.</summary>
     bool _isOnItsWay;
 
     /// <summary>Settings from addresses that arrived while a student was at work. They hold for the next student.</summary>
     readonly List<Action> _forNextStudent = [];
 
-    /// <summary>An address was applied that begins something new.</summary>
+    /// <summary>Raised when an address was applied that begins something new.</summary>
     public event EventHandler<UrlArgs>? OnUrlChange;
 
     /// <summary>Raised when a page has answered.</summary>
@@ -42,7 +42,7 @@ public partial class UrlParameterProvider : Component
     /// <summary>The last address that was opened, even if it had no effect.</summary>
     public string OpenedWith { get; private set; } = "";
 
-    /// <summary>The address names an automation runner. A student who came with a later one gives the device back to its jobs.</summary>
+    /// <summary>Whether the address names an automation runner; after a student, the device goes back to its jobs.</summary>
     public bool StartAutomationRunner { get; private set; }
 
     /// <summary>The activity that the last address asks for. It isn't null if the address had any parameters.</summary>

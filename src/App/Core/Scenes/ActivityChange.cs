@@ -17,7 +17,7 @@ sealed class ActivityChange(string activity, ActivityChange? before)
     /// <summary>Whether its scene could not be loaded; the earlier one is still there.</summary>
     public bool HasFailed { get; private set; }
 
-    /// <summary>The change goes on by itself; the student can only wait.</summary>
+    /// <summary>Whether the change goes on by itself; the student can only wait.</summary>
     public bool IsAwaited => !IsDropped && !_isOver && (_mayPlace || !_isFetched);
 
     /// <summary>The scene may come as soon as its content is there.</summary>

@@ -57,7 +57,7 @@ public class SessionDataManager : Component
     /// <summary>Whether a record may be saved: the student's old one must have been read before, or changes would be lost.</summary>
     public bool MaySave(StudentDataKey key) => _answered.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
 
-    /// <summary>The cloud has not answered yet.</summary>
+    /// <summary>Whether the cloud has not answered yet.</summary>
     public bool IsReading(StudentDataKey key) => _reading.TryGetValue(key, out var signIn) && signIn == SignIn.Number;
 
     public void OnLogin(object? sender, LoginArgs args)

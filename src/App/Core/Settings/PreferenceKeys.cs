@@ -53,7 +53,7 @@ public static class PreferenceKeys
         WebGlAutomationDeviceName = "CustomDeviceName",
         WebGlAutomationDeviceId = "CustomDeviceId";
 
-    /// <summary>In the order of the table; the kind of a default is the kind of its key. Four keys have none.</summary>
+    /// <summary>The defaults in the order of the table; the kind of each is the kind of its key. Four keys have none.</summary>
     public static readonly IReadOnlyDictionary<string, object> DefaultValues = new OrderedDictionary<string, object>
     {
         [EngineAddress] = "",

@@ -22,7 +22,7 @@ public class Diagnostics : Component
     /// <summary>Raised with true when something that the student needs is slow, and with false when that is over.</summary>
     public event EventHandler<GenericEventArgs<bool>>? Retrying;
 
-    /// <summary>The address that failed, or the reason of a hard failure.</summary>
+    /// <summary>Raised with the address that failed, or the reason of a hard failure.</summary>
     public event EventHandler<GenericEventArgs<string>>? InternetFailed;
 
     public event EventHandler<GenericEventArgs<string>>? HardFailed;
@@ -32,7 +32,7 @@ public class Diagnostics : Component
 
     public static Diagnostics? Instance => _instance.Value;
 
-    /// <summary>The student may leave the failure screen by signing out.</summary>
+    /// <summary>Whether the student may leave the failure screen by signing out.</summary>
     public bool Recoverable { get; private set; } = true;
 
     /// <summary>The address that failed, or why the activity can't go on.</summary>
@@ -44,7 +44,7 @@ public class Diagnostics : Component
     /// <summary>Goes on without what has failed, if the student can do without it.</summary>
     public Action? GoOn { get; private set; }
 
-    /// <summary>The last thing that the student needed did not arrive, because no service could be reached.</summary>
+    /// <summary>Whether the last thing that the student needed did not arrive, because no service could be reached.</summary>
     public bool IsOffline { get; private set; }
 
     public bool ProblemsExist => _retryingRequests.Count > 0 || _problemBehaviours.Count > 0;

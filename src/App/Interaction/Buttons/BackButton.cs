@@ -2,7 +2,7 @@ using NVEAutomation;
 
 namespace NV.Input;
 
-/// <summary>For buttons that close something: Escape presses them, too, unless a screen lies over the activity.</summary>
+/// <summary>Lets Escape press a button that closes something, too, unless a screen lies over the activity.</summary>
 public class BackButton : Component
 {
     protected override void SwitchedOn() => GlobalEventManager.Instance.Live?.NavigateBack += OnNavigateBack;

@@ -19,7 +19,7 @@ public class NVButton : Component
     internal Color NormalOutlineColor = Color.White, HoverOutlineColor = Color.White, PressOutlineColor = Color.White,
         SelectedOutlineColor = Color.White, DisabledOutlineColor = Color.White;
 
-    /// <summary>The look that the object has in the scene is the normal one.</summary>
+    /// <summary>Whether the look that the object has in the scene is the normal one.</summary>
     internal bool _useOriginalAsNormal = true;
 
     /// <summary>Whether states without a picture of their own show the normal one.</summary>
@@ -31,18 +31,18 @@ public class NVButton : Component
     /// <summary>Whether the sizes of states are relative to the object's own.</summary>
     internal bool _multiplyScale = true;
 
-    /// <summary>A click selects the button.</summary>
+    /// <summary>Whether a click selects the button.</summary>
     internal bool _useSelectionState;
 
-    /// <summary>A click on a selected button takes the selection back.</summary>
+    /// <summary>Whether a click on a selected button takes the selection back.</summary>
     internal bool _toggle;
 
     internal bool _excludeFromGroup;
 
-    /// <summary>Something solid is coloured with all that lies below it.</summary>
+    /// <summary>Whether something solid is coloured with all that lies below it.</summary>
     internal bool _includeChildMeshRenderers;
 
-    /// <summary>If it is something solid, only the part with this number is coloured; −1 for all.</summary>
+    /// <summary>The number of the only part of something solid that is coloured; −1 for all.</summary>
     internal int _materialIndex = -1;
 
     /// <summary>The look that the button has given its object. A copy of a button in use finds its normal look with it.</summary>

@@ -36,7 +36,7 @@ public partial class DragMultipleChoice
     public bool AreAllCorrectWithTransposition(SceneObject[] corrects) =>
         corrects.Length >= _results.Count && !_results.Where((result, i) => !IsInCorrectIndexWithTransposition(result, corrects[i])).Any();
 
-    /// <summary>For each slot what is right in it or, if order doesn't matter, its own choice if that stands anywhere.</summary>
+    /// <summary>What is right in each slot or, if order doesn't matter, its own choice if that stands anywhere.</summary>
     public SceneObject?[] GetCorrectlyPlaced() => [.. _results.Select((result, i) =>
     {
         if (_orderMatters) return IsRight(i) ? result : null;

@@ -101,7 +101,7 @@ public partial class DragMultipleChoice
         SetChoice(null, _locations[index], index);
     }
 
-    /// <summary>Nothing of a placed choice reacts any more, until it is removed or the board begins anew.</summary>
+    /// <summary>Locks a placed choice: nothing of it reacts any more, until it is removed or the board begins anew.</summary>
     public void LockChoice(SceneObject? choice)
     {
         var index = SlotOf(choice);

@@ -19,7 +19,7 @@ public partial class DragMultipleChoice : Component
     /// <summary>What is highlighted and hidden in place of the zones; may be empty.</summary>
     internal List<SceneObject> _locationSprites = [];
 
-    /// <summary>A choice counts only in its own slot.</summary>
+    /// <summary>Whether a choice counts only in its own slot.</summary>
     internal bool _orderMatters = true;
 
     internal bool _shuffleChoices = true, _shuffleDropZones;
@@ -27,21 +27,21 @@ public partial class DragMultipleChoice : Component
     /// <summary>Which choices may stand for each other, by their numbers: "(0,1)-(2,3)".</summary>
     internal string _transpositionRules = "";
 
-    /// <summary>A choice can be placed only where it is right.</summary>
+    /// <summary>Whether a choice can be placed only where it is right.</summary>
     internal bool _disallowIncorrects;
 
     /// <summary>Whether slots beyond the expected answers stay usable.</summary>
     internal bool _allowUnusedLocations;
 
-    /// <summary>What still touches its slot can be placed elsewhere.</summary>
+    /// <summary>Whether what still touches its slot can be placed elsewhere.</summary>
     internal bool _allowInsertsWhereZonesAreTouching;
 
     internal Mode _insertMode, _removeMode;
 
-    /// <summary>A clicked choice takes its zone's depth, too.</summary>
+    /// <summary>Whether a clicked choice takes its zone's depth, too.</summary>
     internal bool _shouldTweenZPosWhenClicked = true;
 
-    /// <summary>A drop on a filled slot swaps the two.</summary>
+    /// <summary>Whether a drop on a filled slot swaps the two.</summary>
     internal bool _swapMode;
 
     internal float _swapDuration = 0.5f;
@@ -54,7 +54,7 @@ public partial class DragMultipleChoice : Component
     List<List<SceneObject>> _transpositionGroups = [];
     PointerEventArgs? _lastHandledPointerEvent;
 
-    /// <summary>A slot was filled or emptied.</summary>
+    /// <summary>Raised when a slot was filled or emptied.</summary>
     public event EventHandler<GameObjectArgs>? OnChange;
 
     public bool OrderMatteers { get => _orderMatters; set => _orderMatters = value; }

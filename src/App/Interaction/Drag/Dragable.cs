@@ -54,7 +54,7 @@ public class Dragable : Component
     /// <summary>Raised when it was let go while no zone was below it.</summary>
     public event EventHandler<GameObjectArgs>? OnDroppedNotOnDropZone;
 
-    /// <summary>A drag has begun; and one has ended, and all that follows from it has begun.</summary>
+    /// <summary>Raised when a drag has begun, and when one has ended and all that follows from it has begun.</summary>
     internal event EventHandler? Taken, Released;
 
     /// <summary>What is being dragged, or none.</summary>
@@ -154,7 +154,7 @@ public class Dragable : Component
         else Place(target);
     }
 
-    /// <summary>It lies there, or almost; but what is nearer to where it was taken, or to its home, is only put back.</summary>
+    /// <summary>Whether it is meant for a zone: it lies there, or almost, and not nearer to its home or where it was taken.</summary>
     internal bool IsMeantFor(Collider zone, Collider own)
     {
         const float Beside = 0.25f;

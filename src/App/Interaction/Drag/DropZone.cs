@@ -12,7 +12,7 @@ public class DropZone : Component
     /// <summary>The wanted object, or the parent of the wanted ones.</summary>
     internal SceneObject? _desiredDropObject;
 
-    /// <summary>What isn't wanted can't make it the target; otherwise it can, and is reported when it is dropped.</summary>
+    /// <summary>Whether only what is wanted can make it the target; otherwise the rest can, too, and is reported when dropped.</summary>
     public bool ForceDesired = true;
 
     public bool UseDesiredDropObjectChildren;
@@ -74,7 +74,7 @@ public class DropZone : Component
         if (args.GameObject.Live?.Get<Collider>() is { } collider) Enter(collider);
     }
 
-    /// <summary>The thing lies no nearer to the other zone, as the student sees it; where it lies in both, their middles decide.</summary>
+    /// <summary>Whether a thing lies no nearer to the other zone, as the student sees it; in both, their middles decide.</summary>
     internal bool IsAsNearAs(DropZone other, Collider thing) => DistanceTo(thing).CompareTo(other.DistanceTo(thing)) <= 0;
 
     /// <summary>Takes nothing more: it has all that it can take.</summary>
@@ -129,12 +129,12 @@ public class DropZone : Component
         if (!_requireObjectOverZone || _collider.Live?.ContainsAll(other) == true) SetTarget(this, dragged);
     }
 
-    /// <summary>The other zone is touched, too, and no farther away.</summary>
+    /// <summary>Whether the other zone is touched, too, and no farther away.</summary>
     bool IsBehind(DropZone? current, Collider dragged) =>
         current is not null && current != this && current.IsUnder(dragged)
         && current.IsAsNearAs(this, dragged);
 
-    /// <summary>The thing lies beside this, and no farther from a zone that has all that it takes.</summary>
+    /// <summary>Whether the thing lies beside this, and no farther from a zone that has all that it takes.</summary>
     bool IsBesideFull(Collider thing) => !IsFull && DistanceTo(thing).FromEdge > 0 && Scenes.FindAll<DropZone>()
         .Exists(zone => zone is { IsFull: true, _collider.IsDestroyed: false } && zone.IsAsNearAs(this, thing));
 

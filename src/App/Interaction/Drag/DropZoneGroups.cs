@@ -1,6 +1,6 @@
 namespace NV.Input;
 
-/// <summary>While a member of one group is dragged, the drop zones on the members of that group are off.</summary>
+/// <summary>Switches the drop zones on the members of a group off while one of them is dragged.</summary>
 public class DropZoneGroups : Component
 {
     internal Clickable[] _GroupA = [], _GroupB = [];

@@ -6,7 +6,7 @@ public class BlinkWord : BlinkText
     public string Text = "";
     public int Occurance;
 
-    /// <summary>The word has a colour already, which is exchanged; others stay.</summary>
+    /// <summary>Whether the word has a colour already, which is exchanged; others stay.</summary>
     public bool Additive;
 
     /// <summary>For words that have a colour already; others are found however they are written.</summary>

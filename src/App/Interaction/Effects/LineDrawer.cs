@@ -5,10 +5,10 @@ public class LineDrawer : Component
 {
     internal Line _lineRenderer;
 
-    /// <summary>Units of the world: what is nearer to the point before the last one moves the last one.</summary>
+    /// <summary>How many units of the world points are apart at least: what is nearer to the point before moves the last one.</summary>
     internal float _minVertexDistance = 0.25f;
 
-    /// <summary>The line follows the object.</summary>
+    /// <summary>Whether the line follows the object.</summary>
     public bool Drawing { get; set; }
 
     public Color LineColor

@@ -6,7 +6,7 @@ public class ObjectsToSlider : Component
     /// <summary>How full it is, from 0 to 1.</summary>
     public float Value;
 
-    /// <summary>The last one is to be seen in part.</summary>
+    /// <summary>Whether the last one is to be seen in part.</summary>
     public bool TweenScale;
 
     float _shown;

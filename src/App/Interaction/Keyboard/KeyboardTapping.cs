@@ -3,7 +3,7 @@ namespace NV.Input;
 /// <summary>Lets Enter tap a thing that is no button. Actions that wait for taps add it.</summary>
 public sealed class KeyboardTapping : KeyboardTarget
 {
-    /// <summary>What can be dragged now is taken in place of that.</summary>
+    /// <summary>Whether keys can tap it: what can be dragged now is taken in place of that.</summary>
     protected override bool CanUse => Get<Clickable>() is { Enabled: true } && Get<Dragable>() is not { IsOn: true };
 
     /// <summary>Lets keys get to something that can be tapped.</summary>

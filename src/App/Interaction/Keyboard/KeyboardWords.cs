@@ -42,7 +42,7 @@ public sealed class KeyboardWords : KeyboardTarget
         return true;
     }
 
-    /// <summary>All that can be tapped, and where it stands, in the order in which it is read.</summary>
+    /// <summary>The words that can be tapped, and where they stand, in the order in which they are read.</summary>
     (Rect Area, string Text, int Line)[] Words()
     {
         var text = Get<SmartText>()!;

@@ -1,6 +1,6 @@
 namespace NV.Common;
 
-/// <summary>As large as its own text or rectangle and, below that, the same of the objects right below it.</summary>
+/// <summary>Makes its object as large as its own text or rectangle and, below that, the same of the objects right below it.</summary>
 public class ExpandableScrollContent : Component
 {
     Rectangle? _rectTransform;

@@ -14,7 +14,7 @@ public class LayoutGroup : Component
 
     internal bool _shuffleLocations;
 
-    /// <summary>The middle of the row, not its start, lies on this object.</summary>
+    /// <summary>Whether the middle of the row, not its start, lies on this object.</summary>
     internal bool _centerOnParent;
 
     /// <summary>The least size with which an object counts.</summary>

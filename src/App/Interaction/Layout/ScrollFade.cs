@@ -1,6 +1,6 @@
 namespace NV.Common;
 
-/// <summary>Lies over an end of what a view shows for as long as more is to be seen beyond it.</summary>
+/// <summary>Fades an end of what a view shows for as long as more is to be seen beyond it.</summary>
 public class ScrollFade : Component
 {
     internal ScrollView _view = null!;

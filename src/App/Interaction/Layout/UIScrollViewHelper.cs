@@ -11,7 +11,7 @@ public class UIScrollViewHelper : ScrollButtons, IAutomatable
 {
     const float LeastSize = 10;
 
-    /// <summary>The text counts, although there are other things.</summary>
+    /// <summary>Whether the text counts, although there are other things.</summary>
     internal bool _ignoreChildren;
 
     ScrollView _scrollRect = null!;

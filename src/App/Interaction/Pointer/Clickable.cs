@@ -22,10 +22,10 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     /// </summary>
     internal bool _answersToPress;
 
-    /// <summary>Several taps in a row are several: of keys, and of arrows that go one step further. Elsewhere they are one.</summary>
+    /// <summary>Whether several taps in a row are several: of keys, and of arrows that go one step further.</summary>
     internal bool _countsEachTap;
 
-    /// <summary>Seconds of real time after which a held press counts again, and so on; 0 for never.</summary>
+    /// <summary>After how many seconds of real time a held press counts again, and so on; 0 for never.</summary>
     internal float _repeatDownSignalTime;
 
     Image? _uiSprite;
@@ -65,7 +65,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         set => (_shared.Value.HandsOffUntil, _shared.Value.HandsOnSince) = (value, Clock.BeganAt);
     }
 
-    /// <summary>Nobody can have seen before that what is there now: earlier taps were meant for something else.</summary>
+    /// <summary>When what is there now could first be seen: earlier taps were meant for something else.</summary>
     internal static double SeenSince { get => _shared.Value.SeenSince; set => _shared.Value.SeenSince = value; }
 
     /// <summary>Whether nothing in an activity reacts now.</summary>

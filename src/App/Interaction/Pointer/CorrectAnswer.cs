@@ -9,7 +9,7 @@ public class CorrectAnswer : Component
     /// <summary>Whether choosing it moves the activity on and is no answer.</summary>
     public bool AdvanceActivity;
 
-    /// <summary>The auto-player clicks it once only.</summary>
+    /// <summary>Whether the auto-player clicks it once only.</summary>
     public bool AutomationClickOnce;
 
     /// <summary>Whether an object is a right answer; one without a mark is wrong.</summary>

@@ -11,13 +11,13 @@ public class SwipeInput : Component
     /// <summary>The shortest swipe, in pixels of a screen of 1280 × 720.</summary>
     public float Threshold = 100;
 
-    /// <summary>Degrees on both sides of each diagonal. Swipes in between are ignored, because their direction isn't clear.</summary>
+    /// <summary>How many degrees on both sides of each diagonal are ignored, because the direction of such a swipe isn't clear.</summary>
     public float DiagonalDeadZone;
 
     /// <summary>Looks at the pointer in every frame, even if it drags nothing, and takes only one swipe for each press.</summary>
     internal bool _continual;
 
-    /// <summary>What was dragged goes back with each swipe.</summary>
+    /// <summary>Whether what was dragged goes back with each swipe.</summary>
     internal bool _returnToStart;
 
     Vector2 _clickLocation;

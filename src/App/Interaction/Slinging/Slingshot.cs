@@ -13,7 +13,7 @@ public class Slingshot : Component
     /// <summary>The answers, each of which is shot at through the zone of the same number.</summary>
     internal List<SceneObject> _answers = [], _dropzones = [];
 
-    /// <summary>The force is such that a shot comes down at the height of the places where it lands.</summary>
+    /// <summary>Whether the force is such that a shot comes down at the height of the places where it lands.</summary>
     internal bool _autoAdjustForceForAimLocations = true;
 
     /// <summary>The farthest pull to a side.</summary>

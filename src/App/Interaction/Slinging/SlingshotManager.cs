@@ -16,7 +16,7 @@ public class SlingshotManager : TemplateManager
     /// <summary>Draws far zones nearer to the middle.</summary>
     public float DropZoneFalloff;
 
-    /// <summary>A choice is highlighted, or says its word, while the sling is held over its zone.</summary>
+    /// <summary>Whether a choice is highlighted, or says its word, while the sling is held over its zone.</summary>
     public bool HighlightRelatedTarget, PlayRelatedAudioOnEnter;
 
     /// <summary>The sling, which is dragged.</summary>

@@ -123,7 +123,7 @@ public class TemplateManager : Component
         return found;
     }
 
-    /// <summary>Whatever has been added goes by its place among all answers: only the first lot has right ones.</summary>
+    /// <summary>Marks what has been added by its place among all answers: only the first lot has right ones.</summary>
     void MarkNew(int count, int corrects)
     {
         while (_corrects.Count < count) _corrects.Add(_corrects.Count < corrects);

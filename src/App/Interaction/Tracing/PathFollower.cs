@@ -52,7 +52,7 @@ public class PathFollower : Component, IAutomatable
     float _at;
     int _numIncorrectAttempts;
 
-    /// <summary>The path has been traced to its end.</summary>
+    /// <summary>Raised when the path has been traced to its end.</summary>
     public event Action? OnComplete;
 
     /// <summary>How much of the path has been traced after the next step.</summary>

@@ -149,7 +149,7 @@ static class AvatarBody
     static Vector3[] Oval(float x, float y, float width, float height, float z) => [.. Enumerable.Range(0, 28).Select(step =>
         At(x + width * MathF.Sin(MathF.Tau * step / 28), y - height * MathF.Cos(MathF.Tau * step / 28), z))];
 
-    /// <summary>Every other point is passed at a distance, in a bend from one neighbour to the next.</summary>
+    /// <summary>An outline that passes every other point at a distance, in a bend from one neighbour to the next.</summary>
     static Vector3[] Outline(float z, params (float X, float Y)[] points)
     {
         const int Steps = 8;

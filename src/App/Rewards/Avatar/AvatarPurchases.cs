@@ -25,7 +25,7 @@ public class AvatarPurchases
         items = [.. items.Where(other => other != item)];
     }
 
-    /// <summary>Only what is new goes along with its payment: what came before it may still turn out not to be paid.</summary>
+    /// <summary>Adds what is new, with its payment: what came before it may still turn out not to be paid.</summary>
     void Update(string list, ref int[] items, List<int> newList, Parcel? payment)
     {
         int[] added = [.. newList.Except(items)];

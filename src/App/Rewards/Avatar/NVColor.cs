@@ -1,6 +1,6 @@
 namespace NV.Rewards;
 
-/// <summary>0 to 255 each. A colour is never changed in place, so that avatars may share it.</summary>
+/// <summary>A colour with numbers from 0 to 255. It is never changed in place, so that avatars may share it.</summary>
 public class NVColor
 {
     public int R, G, B, A;

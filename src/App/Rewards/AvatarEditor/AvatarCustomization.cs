@@ -346,7 +346,7 @@ public class AvatarCustomization : Component
         ShowKept(_currentGalleryIndex);
     }
 
-    /// <summary>Only what has changed: on another machine, the student may have worked on another look.</summary>
+    /// <summary>Saves what has changed of the gallery: on another machine, the student may have worked on another look.</summary>
     void SaveGallery(SessionDataManager session)
     {
         if (!MaySaveGallery) return;

@@ -276,7 +276,7 @@ public partial class AvatarItemManager
         foreach (var drawer in closed) drawer.IsActive = false;
     }
 
-    /// <summary>At sign-in they may not have been read; another machine may have bought more, or spent the bits for them.</summary>
+    /// <summary>Reads what was bought, as sign-in may not have done it; another machine may have bought more, or spent the bits.</summary>
     IEnumerator<Wait> ReadPurchases()
     {
         if (SessionDataManager.Instance.Live is not { } session) yield break;

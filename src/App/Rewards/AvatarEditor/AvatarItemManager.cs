@@ -38,7 +38,7 @@ public partial class AvatarItemManager : Component
     float _currentBodyThickness = 0.5f, _currentPantsThickness = 1;
     bool _pickingColor, _undoingShirt, _undoingPants;
 
-    /// <summary>The avatar looks different now.</summary>
+    /// <summary>Raised when the avatar looks different now.</summary>
     public event EventHandler? Changed;
 
     public bool CanUndo => _tried != null || _undoStack.Count > 0;

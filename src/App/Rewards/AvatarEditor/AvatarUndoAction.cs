@@ -1,6 +1,6 @@
 namespace NV.Rewards;
 
-/// <summary>One change of an avatar that can be taken back; only the field of its kind is filled.</summary>
+/// <summary>Holds one change of an avatar that can be taken back; only the field of its kind is filled.</summary>
 public class AvatarUndoAction(AvatarUndoAction.UndoType type)
 {
     public enum UndoType

@@ -6,7 +6,7 @@ namespace NV.Rewards.Cannon;
 /// </summary>
 sealed class AirRow
 {
-    /// <summary>Units to the left in which a thing can still be seen, and after which there is half as much in the air.</summary>
+    /// <summary>How many units to the left a thing can still be seen, and after how many there is half as much in the air.</summary>
     const float Behind = 7, Thins = 45;
 
     readonly SceneObject[] _things;

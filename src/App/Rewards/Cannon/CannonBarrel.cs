@@ -11,12 +11,12 @@ public class CannonBarrel : Component
     /// <summary>How many seconds it takes until all power is there, and until the smoke clears.</summary>
     const float FillTime = 1.5f, SmokeTime = 0.6f;
 
-    /// <summary>Degrees above the ground; what the pointer's whole way from the lower to the upper edge counts.</summary>
+    /// <summary>The least and greatest angle above the ground, and what the pointer's whole way up the screen counts, in degrees.</summary>
     const float Lowest = 12, Highest = 55, WholeWay = 110;
 
     const float DotStep = 0.16f;
 
-    /// <summary>Who taps beside a hand that lies there, or beside a finger that fills it, doesn't want to shoot.</summary>
+    /// <summary>The power that it needs to shoot while another finger, or a hand that lies there, touches the screen.</summary>
     const float PowerOfTap = 0.2f;
 
     internal CannonFlight _flight = null!;

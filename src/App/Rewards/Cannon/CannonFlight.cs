@@ -9,7 +9,7 @@ public class CannonFlight : Component
     /// <summary>How many metres a unit has.</summary>
     public const float Metres = 4;
 
-    /// <summary>Units a second, each second: falling with wings spread, and how much of the speed the air takes.</summary>
+    /// <summary>The forces of the flight, in units a second, each second, and how much of the speed the air takes.</summary>
     const float Gravity = 3f, Drag = 0.11f, FastestFall = 2.6f, Slowest = 1.4f;
 
     /// <summary>How high anybody flies at most, and how high who lies on the ground is.</summary>
@@ -24,7 +24,7 @@ public class CannonFlight : Component
     const float ArrowTime = 1, StarTime = 3, ArrowSpeed = 7.5f;
     const float Reach = 0.8f;
 
-    /// <summary>From which height on all sinks below the flyer, how much of it, and the land at most.</summary>
+    /// <summary>The height from which on all sinks below the flyer, how much of it, and how far the land does at most.</summary>
     const float SinksFrom = 2.2f, Sinks = 0.95f, MostSunk = 170 / 120f;
 
     /// <summary>How far the flyer comes forward on the screen.</summary>
@@ -85,7 +85,7 @@ public class CannonFlight : Component
     /// <summary>How far the flight has gone, in metres.</summary>
     public float Distance => Math.Max(0, _place.X * Metres);
 
-    /// <summary>Before a flight: all is at its beginning, and as much is in the air as has been bought.</summary>
+    /// <summary>Prepares a flight: all is at its beginning, and as much is in the air as has been bought.</summary>
     public void Prepare() => Prepare(_seed);
 
     internal void Prepare(int seed)

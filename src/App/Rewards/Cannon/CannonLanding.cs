@@ -1,6 +1,6 @@
 namespace NV.Rewards.Cannon;
 
-/// <summary>After a flight: a flag counts how far it went. A new record gets the golden one, beside the old one.</summary>
+/// <summary>Shows how far a flight went, with a flag. A new record gets the golden one, beside the old one.</summary>
 public class CannonLanding : Component
 {
     const float FlagTime = 0.4f, CountTime = 1.2f;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace NV.Rewards.Cannon;
 
-/// <summary>Above the flight: the way to the student's record, and the room for balloons.</summary>
+/// <summary>Shows the way to the student's record, and the room for balloons, above the flight.</summary>
 public class FlightBar : Component
 {
     internal SceneObject _flyer = null!;

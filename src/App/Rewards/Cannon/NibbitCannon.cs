@@ -41,7 +41,7 @@ public class NibbitCannon : Component
         GameStateFsm.Send(LoadCompleteEventName);
     }
 
-    /// <summary>From then on it doesn't get lost, whatever becomes of the connection. Ranks are saved with their payment.</summary>
+    /// <summary>Saves what has changed, which then doesn't get lost, whatever becomes of the connection.</summary>
     public IEnumerator<Wait> SaveStudentData()
     {
         var (record, change) = (StudentData, ToRecord());

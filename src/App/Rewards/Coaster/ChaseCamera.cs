@@ -6,7 +6,7 @@ namespace NV.Rewards.Coaster;
 /// </summary>
 public class ChaseCamera : Component
 {
-    /// <summary>Degrees by which it looks down, and the part of its time after which most of a turn is followed.</summary>
+    /// <summary>By how many degrees it looks down, and the part of its time after which most of a turn is followed.</summary>
     const float Down = 8.2f, Lag = 0.16f;
 
     /// <summary>The distance at which the cart has its full size.</summary>

@@ -7,7 +7,7 @@ static class CoasterBuilderScene
 {
     const int Slots = 5, Kinds = 5;
 
-    /// <summary>From one place to the next, from one wagon to the next, and how high the cart is on the ride.</summary>
+    /// <summary>How far it is from one place to the next, and from one wagon to the next, and how high the cart is on the ride.</summary>
     const float Step = 190, Wagon = 193, CartHeight = 300;
 
     /// <summary>The horizon in the picture of the place.</summary>

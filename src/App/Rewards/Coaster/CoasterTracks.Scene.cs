@@ -27,7 +27,7 @@ static class CoasterTracks
         Place(2 * Radius, StartLength + Length, 180), Place(4 * Radius, StartLength, 0),
     ];
 
-    /// <summary>Where the pieces are that are always there, and in which direction they lead.</summary>
+    /// <summary>The pieces that are always there: where they are, and in which direction they lead.</summary>
     public static SceneObject[] Ends() => [Place(0, 0, 0), Place(0, StartLength + 2 * Length, 0), Place(2 * Radius, StartLength, 180),
         Place(4 * Radius, StartLength + Length, 0)];
 

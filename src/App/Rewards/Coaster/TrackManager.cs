@@ -73,7 +73,7 @@ public class TrackManager : Component
 
     public IReadOnlyList<int> TrackIds => _trackIds;
 
-    /// <summary>A piece has been chosen and not been placed yet.</summary>
+    /// <summary>Whether a piece has been chosen and not been placed yet.</summary>
     public bool HasChosen => _selectedTrack != 0;
 
     public void ShopTabShift(object? sender, GenericEventArgs<string> args)
@@ -222,7 +222,7 @@ public class TrackManager : Component
             _hand.ShowOnce(cheapest.Object, _places[0].Object);
     }
 
-    /// <summary>Nobody hears of the end of a drag while a screen lies over the game: the piece must not stay in the air.</summary>
+    /// <summary>Ends a drag that nobody hears of while a screen lies over the game: the piece must not stay in the air.</summary>
     protected override void Update()
     {
         if (_carrying is { IsHeld: false }) (_carrying, _held.Object.IsActive) = (null, false);
@@ -243,7 +243,7 @@ public class TrackManager : Component
         _held.Object.Position = new(place.X, place.Y, _held.Object.Position.Z);
     }
 
-    /// <summary>Beside all places it stays chosen, for a tap on one of them; also if nobody has let go of it: it costs bits.</summary>
+    /// <summary>Places the piece where it was dropped. Beside all places it stays chosen, for a tap on one of them.</summary>
     void Drop(object? sender, PointerEventArgs args)
     {
         _held.Object.IsActive = false;

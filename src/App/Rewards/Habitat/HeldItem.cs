@@ -27,7 +27,7 @@ public class HeldItem : Component
     /// <summary>The help that says how to put a thing down.</summary>
     internal IslandHelp _help = null!;
 
-    /// <summary>Before it stays, and before it is sold: that nobody may do by chance, whatever else was tapped.</summary>
+    /// <summary>The two taps before it stays, and before it is sold: nobody may do that by chance, whatever else was tapped.</summary>
     readonly DoubleTap _tap = new(), _sale = new();
 
     public PlaceableItem? Item { get; private set; }
@@ -111,7 +111,7 @@ public class HeldItem : Component
         else if (_buttons.IsActive) LetGo();
     }
 
-    /// <summary>Whoever leaves finds its things again where it saw them last; what is new hasn't been bought.</summary>
+    /// <summary>Keeps what was moved where the student saw it last, when it leaves; what is new hasn't been bought.</summary>
     void KeepMoved(object? sender, EventArgs args)
     {
         if (Item.Live is { PIData: not null, IsInValidLocation: true } item) _spawner.MoveItem(item);

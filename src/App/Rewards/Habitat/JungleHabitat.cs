@@ -36,7 +36,7 @@ public class JungleHabitat : Component
 
     internal Clickable _back = null!;
 
-    /// <summary>Without the stored island nothing is sold: it would stand on what is there already.</summary>
+    /// <summary>Loads the island. Without the stored one nothing is sold: it would stand on what is there already.</summary>
     public IEnumerator<Wait> LoadStudentData()
     {
         _airship.Object.IsActive = false;

@@ -23,7 +23,7 @@ public class Monkey : Component
 
     public PlacementTile Tile { get; private set; } = null!;
 
-    /// <summary>It goes out of the way of what was put where it stands, and jumps if there is no way.</summary>
+    /// <summary>Sets the monkey going, or not. It goes out of the way of what was put where it stands, or jumps.</summary>
     public void SetMonkeyActive(bool active)
     {
         _monkeyActive = active;

@@ -7,7 +7,7 @@ sealed class DoubleTap
 
     double _begun, _until;
 
-    /// <summary>What comes now is another tap. Whoever taps on and on hasn't seen anything yet.</summary>
+    /// <summary>Whether what comes now is another tap. Whoever taps on and on hasn't seen anything yet.</summary>
     public bool IsOver => Clock.RealNow >= _until && !PointerTrack.IsTappedOnSince(_begun);
 
     /// <param name="seconds">Of what else has to be seen before.</param>

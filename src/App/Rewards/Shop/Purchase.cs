@@ -26,7 +26,7 @@ static class Purchase
     /// <param name="from">Takes it out of another record. Without that nothing is paid.</param>
     public static void Undo(ShopItemData thing, RecordChange from) => Rewards.Refund(thing.Id, thing.Cost, from);
 
-    /// <summary>It could not be paid after all. What was bought on another machine, too, stays the student's.</summary>
+    /// <summary>Whether a thing could not be paid after all. What was bought on another machine, too, stays the student's.</summary>
     public static bool IsLost(Parcel payment, string kind, int id) => payment.IsRefused && !Paid(kind).Contains(id);
 
     /// <summary>Lets what stands behind it be done only if the student hasn't bought that on another machine, either.</summary>

@@ -28,7 +28,7 @@ public class ShopItem : Component, IPointerClick
 
     bool _isTooDear;
 
-    /// <summary>The student taps what costs too much.</summary>
+    /// <summary>Raised when the student taps what costs too much.</summary>
     public event Action? Refused;
 
     public void ShowChosen(bool isChosen)

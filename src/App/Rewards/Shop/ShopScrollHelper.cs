@@ -31,10 +31,10 @@ public class ShopScrollHelper : Component
     internal int _maxPerGrouping = 1;
     internal Vector2 _across;
 
-    /// <summary>The strip may move on until only its last button is seen.</summary>
+    /// <summary>Whether the strip may move on until only its last button is seen.</summary>
     internal bool PadEmptySpace;
 
-    /// <summary>A button that is touched comes to the front.</summary>
+    /// <summary>Whether a button that is touched comes to the front.</summary>
     internal bool _followsClicks = true;
 
     /// <summary>How many seconds it takes to scroll by a group.</summary>

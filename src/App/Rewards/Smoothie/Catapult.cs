@@ -9,7 +9,7 @@ namespace NV.Rewards.Smoothie;
 /// </summary>
 public class Catapult : Component
 {
-    /// <summary>Seconds until a fruit lies in the spoon, of a throw, and in which the tutorial's aim can be seen.</summary>
+    /// <summary>How many seconds it takes until a fruit lies in the spoon, for a throw, and to see the tutorial's aim.</summary>
     const float LoadTime = 0.5f, ThrowTime = 0.2f, ShowTime = 3;
 
     /// <summary>Its angles in degrees: pulled down a little, and after a throw.</summary>
@@ -70,7 +70,7 @@ public class Catapult : Component
     double _showsFrom = double.MaxValue;
     bool _aimSoundPlayed, _isLearning, _isPulled;
 
-    /// <summary>A fruit lies in the spoon.</summary>
+    /// <summary>Whether a fruit lies in the spoon.</summary>
     public bool CatapultLoaded { get; private set; }
 
     /// <summary>Whether nothing is in it, and nothing on its way.</summary>

@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Rewards.Smoothie;
 
-/// <summary>At first the catapult is pulled to its place. From wherever it is let go it rolls on, and a tap sends it there, too.</summary>
+/// <summary>Lets the catapult be pulled to its place at first. From wherever it is let go it rolls on, as it does after a tap.</summary>
 public class CatapultDrag : Component
 {
     const float RollTime = 0.7f;

@@ -6,7 +6,7 @@ public class ConveyorBelt : Component
     /// <summary>Out of how many more than its weight the first option is taken.</summary>
     const int FirstChance = 30;
 
-    /// <summary>Units that the belt moves for each unit of its speed, and from one slat to the next.</summary>
+    /// <summary>How many units the belt moves for each unit of its speed, and lie from one slat to the next.</summary>
     const float WayPerSpeed = 2 / 3.5f, Slat = 44 / 120f;
 
     /// <summary>The kinds of fruit, asleep, the likeliest first; see <see cref="Pick"/>.</summary>

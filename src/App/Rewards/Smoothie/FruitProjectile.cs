@@ -15,7 +15,7 @@ public abstract class FruitProjectile : Component
 
     public enum FruitType { Lime, Pomegranate, Banana, Watermelon, Coconut, Ice, Target, Potion, Timer }
 
-    /// <summary>A tap while it flies is for it.</summary>
+    /// <summary>Whether a tap while it flies is for it.</summary>
     public virtual bool TakesClicks => false;
 
     public virtual void ClickAction() { }

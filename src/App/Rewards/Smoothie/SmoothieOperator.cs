@@ -12,7 +12,7 @@ namespace NV.Rewards.Smoothie;
 /// </summary>
 public class SmoothieOperator : Component
 {
-    /// <summary>Seconds of a level's celebration, and until the juice of a hit is in the glass.</summary>
+    /// <summary>How many seconds the celebration of a level takes, and it takes until the juice of a hit is in the glass.</summary>
     const float Celebration = 2, PourTime = 0.5f, DropStep = 0.04f;
 
     /// <summary>How many hits fill the glass.</summary>
@@ -34,7 +34,7 @@ public class SmoothieOperator : Component
     internal Camera mainCam = null!;
     internal Catapult _catapult = null!;
 
-    /// <summary>Shown while a level is celebrated, in the place of everything in <see cref="_field"/>.</summary>
+    /// <summary>What is shown while a level is celebrated, in the place of everything in <see cref="_field"/>.</summary>
     internal SceneObject _fireworks = null!;
 
     internal Group[] _field = [];
@@ -126,7 +126,7 @@ public class SmoothieOperator : Component
         else if (_pouring is null or { IsDone: true }) _pouring = Start(Pour());
     }
 
-    /// <summary>After the last level comes the first one again, but it looks as before until the next one.</summary>
+    /// <summary>Goes to the next level. After the last one comes the first again, but it looks as before until the next.</summary>
     public void ChangeLevel()
     {
         _progressBarPercentage = 0;

@@ -10,7 +10,7 @@ sealed class Absence(float seconds)
     public float Left => (float)(_end - Now);
     public bool IsOver => Left <= 0;
 
-    /// <summary>The machine has, meanwhile: perhaps its lid was shut.</summary>
+    /// <summary>Whether the machine has slept meanwhile: perhaps its lid was shut.</summary>
     public bool HasSlept => Clock.SleptSoFar > _slept;
 
     static double Now => Clock.RealNow + Clock.SleptSoFar;

@@ -1,6 +1,6 @@
 namespace NV.Managers;
 
-/// <summary>On a passage or a book: who reads it touches nothing for a while, and isn't idle.</summary>
+/// <summary>Marks a passage or a book: who reads it touches nothing for a while, and isn't idle.</summary>
 public class LongText : Component
 {
     /// <summary>How many seconds a page takes at least, and how many for each of its words.</summary>

@@ -194,7 +194,7 @@ public partial class LoginManager : Component
         _attempt = Start(LoginHelper.SetStudentData(loginType));
     }
 
-    /// <summary>Students sign in on the identity service's page, or did so when that was last known.</summary>
+    /// <summary>Whether students sign in on the identity service's page, or did so when that was last known.</summary>
     static bool HasPage => FlagManager.Instance is { } flags && flags.HasPageForLogin;
 
     bool HasOtherWayIn => _urlParameterProvider.StartAutomationRunner || _urlParameterProvider.GetActivityStartupInfo()

@@ -98,7 +98,7 @@ static class RootScene
 
     static SceneObject Sheet() => Paper.Card(880, 484, 40, Art.Picture("scan-side").Beside(-258, 0)).At(640, 378);
 
-    /// <summary>In the card's place where students sign in on a page of the identity service.</summary>
+    /// <summary>Makes what stands in the card's place where students sign in on a page of the identity service.</summary>
     static ULPLogin Pages()
     {
         SceneObject open = Controls.Button("Open the page", 440, Colors.Leaf, icon: "browser").Translated(),
@@ -211,7 +211,7 @@ static class RootScene
         return error;
     }
 
-    /// <summary>For students who come back from an activity that was opened without signing in.</summary>
+    /// <summary>Makes the notice for students who come back from an activity that was opened without signing in.</summary>
     static SceneObject Notice(LoginAdapter adapter)
     {
         SceneObject no = Controls.Button("No", 300, Colors.Paper).Translated(), yes = Controls.Button("Yes", 300, Colors.Leaf).Translated();

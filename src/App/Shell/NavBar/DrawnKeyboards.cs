@@ -14,7 +14,7 @@ public class DrawnKeyboards : Component
     internal Clickable[] _capsKeys = [];
     internal Clickable _keyboardButton;
 
-    /// <summary>Those that bring digits and signs in the place of letters, and take them away again.</summary>
+    /// <summary>The keys that bring digits and signs in the place of letters, and take them away again.</summary>
     internal Clickable[] _signKeys = [];
 
     /// <summary>What stands on the keys then, in their order.</summary>

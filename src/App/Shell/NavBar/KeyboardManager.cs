@@ -29,7 +29,7 @@ public class KeyboardManager : Component
 
     public enum KeyboardType { Spanish, English }
 
-    /// <summary>A keyboard is up, or on its way.</summary>
+    /// <summary>Whether a keyboard is up, or on its way.</summary>
     public bool KeyboardOpen => _activeKeyboard != null;
 
     public Clickable KeyboardButton => Drawn._keyboardButton;

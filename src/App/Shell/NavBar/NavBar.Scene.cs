@@ -264,7 +264,7 @@ static class NavBarScene
         return new("Assistance") { Rectangle.Filling(), new SortingGroup(), bar._assistModeManager, Stage.Edge(0.5f, 0, panel) };
     }
 
-    /// <summary>Along the lower edge of the window, in pixels from its left, lower and right edges.</summary>
+    /// <summary>A rectangle along the lower edge of the window, in pixels from its left, lower and right edges.</summary>
     static Rectangle Along(float left, float bottom, float right, float height) => new((-left - right) / 1.2f, height / 1.2f)
     {
         _anchorMin = default, _anchorMax = new(1, 0), _pivot = new(0.5f, 0), _anchored = new((left - right) / 2.4f, bottom / 1.2f),

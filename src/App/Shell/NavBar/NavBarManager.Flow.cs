@@ -167,7 +167,7 @@ public partial class NavBarManager
         HideNavBarInterface(true);
     }
 
-    /// <summary>Also whoever only went home may have to sign in anew: the next one may be somebody else.</summary>
+    /// <summary>Resets the settings: also whoever only went home may have to sign in anew, as the next one may be somebody else.</summary>
     void OnLoginFail(object? sender, LoginFailedArgs args) => SettingsMenuManager.Reset();
 
     void SessionEnds(object? sender, SessionEndArgs args)

@@ -1,6 +1,6 @@
 namespace NV.Managers;
 
-/// <summary>One step of an activity on the bar: a coin to be earned, with a rim that tells how the step went.</summary>
+/// <summary>Shows one step of an activity on the bar: a coin to be earned, with a rim that tells how the step went.</summary>
 public class Progress : Component
 {
     const float FlightTime = 0.6f;

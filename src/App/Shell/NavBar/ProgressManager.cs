@@ -279,7 +279,7 @@ public class ProgressManager : Component
         }
     }
 
-    /// <summary>From 0 at the left to 1 at the right, and the height of the row above the middle, in coins.</summary>
+    /// <summary>Where a dot is, from 0 at the left to 1 at the right, and how high its row is above the middle, in coins.</summary>
     (float Place, float Row) PlaceOf(int dot)
     {
         float last = InRow - 1, lastOfBoth = 2 * InRow - 1;

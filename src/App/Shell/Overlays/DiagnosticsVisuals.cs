@@ -21,11 +21,11 @@ public class DiagnosticsVisuals : Overlay
     internal SceneObject _slowStatus, _DeadScreen, _details;
     internal Clickable _logoutButton, _detailsButton;
 
-    /// <summary>In the place of the logout button when there is something to be tried again.</summary>
+    /// <summary>What stands in the place of the logout button when there is something to be tried again.</summary>
     internal SceneObject _choice;
     internal Clickable _retryButton, _leaveButton;
 
-    /// <summary>In the place of the leave button where the student can do without what failed.</summary>
+    /// <summary>The button in the place of the leave button where the student can do without what failed.</summary>
     internal Clickable _goOnButton;
     internal ShellText _advice, _failedWebRequestResponseCode, _failedWebRequestUrl;
     internal Label _detailsText, _studentId;
@@ -161,7 +161,7 @@ public class DiagnosticsVisuals : Overlay
         GlobalEventManager.Instance!.Logout(true, false);
     }
 
-    /// <summary>Also ends the state that came with the failure: the next screen must not begin with it.</summary>
+    /// <summary>Resets the screen, and ends the state that came with the failure: the next one must not begin with it.</summary>
     void ResetVisuals(object? sender, EventArgs args)
     {
         if (_failed) GlobalEventManager.Instance!.States.Leave(GameState.Error);

@@ -27,7 +27,7 @@ public abstract class Overlay : Component
 
     protected virtual bool PausesGame => true;
 
-    /// <summary>What lies behind it is dim, and can't be touched.</summary>
+    /// <summary>Whether what lies behind it is dim, and can't be touched.</summary>
     protected virtual bool HasVeil => true;
 
     /// <summary>The object in which keys stay.</summary>

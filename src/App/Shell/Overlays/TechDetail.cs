@@ -7,7 +7,7 @@ public record TechDetail
     public string Section = "";
     public string DetailKey = "", DetailValue = "";
 
-    /// <summary>The line shows how loud the microphone hears instead of a value.</summary>
+    /// <summary>Whether the line shows how loud the microphone hears instead of a value.</summary>
     public bool HasVolumeVisualizer;
 
     /// <summary>Whether the group ends here.</summary>

@@ -5,7 +5,7 @@ static class TechnicalDetailsScene
 {
     const float Unit = Stage.PixelsPerUnit / 100, Spacing = 2;
 
-    /// <summary>For grown-ups, who may have to read the list to support on the phone: it is in English.</summary>
+    /// <summary>Makes the list for grown-ups, who may have to read it to support on the phone: it is in English.</summary>
     [Recipe]
     static ProgramTemplate TechnicalDetails()
     {

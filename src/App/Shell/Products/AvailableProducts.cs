@@ -46,7 +46,7 @@ public partial class AvailableProducts
         _internalProducts.Count(info => !HasInternalProductAccess(info.InternalProduct)) + _externalProducts.Count(info => IsSupported(info)
             && !HasExternalProductAccess(info.ExternalProduct));
 
-    /// <summary>The student should be tested, but need not.</summary>
+    /// <summary>Whether the student should be tested, but need not.</summary>
     public bool IsTestingRecommended => PlacementMethod != PlacementMethod.TestScoreRequired
         && AssessmentRecommended is { CurrentStatus: AssessmentStatus.Status.Exempt };
 
@@ -91,7 +91,7 @@ public partial class AvailableProducts
         && (IsEnabled(info) || IsAnNTBenchmarkException(info));
     public bool HasExternalProductAccess(ExternalProduct product) => Find(product) is { } info && IsEnabled(info);
 
-    /// <summary>The Spanish product waits for its benchmark, but this student may open it all the same.</summary>
+    /// <summary>Whether the Spanish product waits for its benchmark, but this student may open it all the same.</summary>
     public static bool IsAnNTBenchmarkException(InternalProductInfo info) =>
         info is { InternalProduct: Product.NT, ProductDisabledReason: ProductDisabledReason.PendingAssessmentLockout,
             AssessmentInfo.Provider: ExternalProduct.QuilletBenchmark }

@@ -57,7 +57,7 @@ public partial class ProductSelectionAdapter : Component
         else ShowProducts();
     }
 
-    /// <summary>Somebody came from a school's own page for the Spanish product, which waits for its benchmark.</summary>
+    /// <summary>Whether somebody came from a school's own page for the Spanish product, which waits for its benchmark.</summary>
     public static bool ShouldLaunchNTBenchmark(LoginType loginType, string key) =>
         loginType == LoginType.SSO && TokenData.Instance.is_orbit && AvailableProducts.IsInternalProduct(key)
             && !Products.HasProductAccess(key)
@@ -70,7 +70,7 @@ public partial class ProductSelectionAdapter : Component
         TransitionToExternalProduct(ExternalProduct.QuilletBenchmark);
     }
 
-    /// <summary>A locked product also opens, unless it waits for an assessment.</summary>
+    /// <summary>Whether a locked product also opens, unless it waits for an assessment.</summary>
     public static bool ShouldAutoLaunchRequestedProduct(string key) => Products.GetProductInfoByProductString(key) is { } info
         && !Products.IsTestingRequired(info);
 
@@ -125,7 +125,7 @@ public partial class ProductSelectionAdapter : Component
         }
     }
 
-    /// <summary>Nothing else can be chosen until the next scene comes, or the choice has failed.</summary>
+    /// <summary>Shows that a choice is made: nothing else can be chosen until the next scene comes, or it has failed.</summary>
     public void ShowLoadingIcon()
     {
         HideHoverPrompt();
@@ -216,7 +216,7 @@ public partial class ProductSelectionAdapter : Component
     static bool IsOpen(Product product) => Products.HasInternalProductAccess(product) && !Products.IsTestingRequired(product);
     static bool IsOpen(ExternalProduct product) => Products.HasExternalProductAccess(product) && !Products.IsTestingRequired(product);
 
-    /// <summary>Whoever still taps on the sign-in button, which was there before, hasn't chosen anything.</summary>
+    /// <summary>Whether a tap is meant: whoever still taps on the sign-in button, which was there before, hasn't chosen anything.</summary>
     bool IsMeant => !PointerTrack.IsTappedOnSince(_shownSince);
 
     void Choose(Product product)
@@ -236,7 +236,7 @@ public partial class ProductSelectionAdapter : Component
     void HandleRiloSelected(object? sender, PointerEventArgs args) => Choose(ExternalProduct.Rilo);
     void HandleLogoutSelected(object? sender, PointerEventArgs args) => GlobalEventManager.Instance!.Logout(true, false);
 
-    /// <summary>They can open a product, and come after the screen if their service is slow.</summary>
+    /// <summary>Looks at the flags, which can open a product, and come after the screen if their service is slow.</summary>
     void HandleFlagsEvaluated(object? sender, EventArgs args)
     {
         if (Object.IsActive && !_loadingSpinner.IsActive) ShowProducts();

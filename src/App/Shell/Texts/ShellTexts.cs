@@ -13,7 +13,7 @@ public static class ShellTexts
     static readonly FrozenDictionary<string, string> _spanish = ShellTextTable.All.ToFrozenDictionary(text => text.English,
         text => text.Spanish);
 
-    /// <summary>The language is another one now.</summary>
+    /// <summary>Raised when the language is another one now.</summary>
     public static event EventHandler? Changed
     {
         add => _changed.Value += value;

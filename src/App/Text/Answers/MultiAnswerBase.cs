@@ -24,7 +24,7 @@ public abstract class MultiAnswerBase : Component, IAutomatable, IAnsweredInPart
 
     public enum ElementType { Correct, Incorrect, All, On, Off }
 
-    /// <summary>With <see cref="NoMoreCorrects"/>, all right answers have been chosen and wrong ones besides.</summary>
+    /// <summary>How answers are: with <see cref="NoMoreCorrects"/>, all right ones have been chosen and wrong ones besides.</summary>
     public enum AnswerEvaluation { AllCorrect, SomeCorrect, NoMoreCorrects, Incorrect }
 
     public int NumberOfCorrectAnswers => CorrectState.Count(static isRight => isRight);

@@ -28,7 +28,7 @@ public class MultiSelectText : MultiAnswerBase
     /// <summary>Lines that are handed in, <see cref="Correct"/> or <see cref="Wrong"/>, can't be tapped any more.</summary>
     public enum SelectionState { Selected, NotSelected, Correct, Wrong }
 
-    /// <summary>A line has got the colour that was asked for.</summary>
+    /// <summary>Raised when a line has got the colour that was asked for.</summary>
     public event EventHandler? OnHighlight;
 
     public IReadOnlyList<string> Lines => _lines;

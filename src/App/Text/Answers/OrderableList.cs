@@ -246,7 +246,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         }
     }
 
-    /// <summary>If lines say the same, any is right in the place of another: they change their parts.</summary>
+    /// <summary>Lets lines that say the same change their parts: any is right in the place of another.</summary>
     void MatchTwins()
     {
         for (var i = 0; i < _elements.Count; i++)

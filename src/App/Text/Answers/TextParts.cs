@@ -18,7 +18,7 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
     const string SentenceEnds = ".?!";
     const int NoLimit = 100000;
 
-    /// <summary>A tap on the line that is chosen already is reported, too.</summary>
+    /// <summary>Whether a tap on the line that is chosen already is reported, too.</summary>
     public bool AlwaysSendEvents;
 
     int _correctsToFind = NoLimit;

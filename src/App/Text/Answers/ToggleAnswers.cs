@@ -7,7 +7,7 @@ public abstract class ToggleAnswers : MultiAnswerBase
 {
     private protected abstract IReadOnlyList<ToggleCell> Cells { get; }
 
-    /// <summary>Once all right answers are found, wrong ones that were chosen with them don't matter any more.</summary>
+    /// <summary>Whether wrong answers that were chosen with right ones don't matter once all of these are found.</summary>
     private protected virtual bool ForgivesWrong => false;
 
     public override List<bool> GetStudentAnswers() => [.. Cells.Select(static cell => cell.On)];

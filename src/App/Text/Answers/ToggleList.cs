@@ -11,7 +11,7 @@ public class ToggleList : ToggleAnswers
     /// <summary>Whether only one option is on at a time.</summary>
     internal bool _RadioButtonBehavior;
 
-    /// <summary>Highlights colour the texts, too.</summary>
+    /// <summary>Whether highlights colour the texts, too.</summary>
     internal bool _highlightText;
 
     /// <summary>A highlight behind the text is never stronger than this.</summary>

@@ -1,6 +1,6 @@
 namespace NV.Managers;
 
-/// <summary>Is heard without being the activity's voice, and waits while the screen reader answers a key.</summary>
+/// <summary>Something that is heard without being the activity's voice, and waits while the screen reader answers a key.</summary>
 interface IGivesWay
 {
     /// <summary>Holds what goes on; false when there is nothing to hold.</summary>

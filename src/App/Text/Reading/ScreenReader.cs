@@ -51,7 +51,7 @@ public static partial class ScreenReader
         public IReadingVoice Voice = new SilentVoice();
     }
 
-    /// <summary>Seconds between two voices, and between two sentences of one that go together.</summary>
+    /// <summary>How many seconds lie between two voices, and between two sentences of one that go together.</summary>
     const double Breath = 0.3;
 
     static readonly PerRun<State> _state = new(() => new());
@@ -68,7 +68,7 @@ public static partial class ScreenReader
         }
     }
 
-    /// <summary>The launch address has asked for it: whoever signs in has it, until somebody switches it off.</summary>
+    /// <summary>Whether the launch address has asked for it: whoever signs in has it, until somebody switches it off.</summary>
     public static bool IsForAll
     {
         get => _state.Value.IsForAll;
@@ -95,13 +95,13 @@ public static partial class ScreenReader
     /// <summary>Whether the reader speaks, or waits to speak.</summary>
     public static bool IsSpeaking => IsOn && (Voice.IsSpeaking || _state.Value.Speech is { HasBegun: false });
 
-    /// <summary>The click that goes on comes from a key, not from a place: it hits whatever it is meant for.</summary>
+    /// <summary>Whether the click that goes on comes from a key, not from a place: it hits whatever it is meant for.</summary>
     public static bool IsActivating { get => _state.Value.IsActivating; internal set => _state.Value.IsActivating = value; }
 
     /// <summary>The language of the activity that is played.</summary>
     public static Language ContentLanguage => ProductSetting.Instance.DefaultLanguage;
 
-    /// <summary>Where a word or letters are missing. Unseen letters keep the room for what will stand there.</summary>
+    /// <summary>Finds where a word or letters are missing. Unseen letters keep the room for what will stand there.</summary>
     [GeneratedRegex(" *_+ *| {3,}| *n{4,} *")]
     private static partial Regex Gap { get; }
 
@@ -156,7 +156,7 @@ public static partial class ScreenReader
         if (_state.Value.Speech is { } speech && ReferenceEquals(speech.About, clicked)) speech.IsKnown = true;
     }
 
-    /// <summary>Called in each frame: what was cut short begins anew, for half a word says nothing.</summary>
+    /// <summary>Lets the reader and the activity's voice take turns, in each frame: what was cut short begins anew.</summary>
     /// <param name="voice">What the activity says.</param>
     internal static void TakeTurn(SoundYieldable? voice)
     {
@@ -231,7 +231,7 @@ public static partial class ScreenReader
         else state.Speech.Begin();
     }
 
-    /// <summary>Whoever presses a key wants to know where that led, however long the question is.</summary>
+    /// <summary>Holds other voices: whoever presses a key wants to know where that led, however long the question is.</summary>
     static void Hold()
     {
         var state = _state.Value;

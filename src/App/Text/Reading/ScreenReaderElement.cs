@@ -16,12 +16,12 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>How many others can be ordered by hand before those that go by their places.</summary>
     const int Unordered = 1_000_000;
 
-    /// <summary>Empty for what can be read on the object. What the application's own texts have is said in the language around.</summary>
+    /// <summary>What is said; empty for what can be read on the object.</summary>
     public string Text = "";
 
     public string Prefix = "";
 
-    /// <summary>The prefix comes after the text.</summary>
+    /// <summary>Whether the prefix comes after the text.</summary>
     public bool PrefixIsPostfix;
 
     /// <summary>What is said last, if it is wanted.</summary>
@@ -31,7 +31,7 @@ public class ScreenReaderElement : Component, IFocusable
     /// <summary>Its turn: lower ones are read first, then all without one (−1) as they stand on the screen.</summary>
     public int ManualPositionOrder = -1;
 
-    /// <summary>It asks, or is what the question is about: answers are read after it, wherever they stand.</summary>
+    /// <summary>Whether it asks, or is what the question is about: answers are read after it, wherever they stand.</summary>
     public bool IsQuestion;
 
     /// <summary>Whether it shows by itself that the reader has come to it.</summary>
@@ -52,7 +52,7 @@ public class ScreenReaderElement : Component, IFocusable
 
     EventHandler<HighlightArgs>? _stored;
 
-    /// <summary>The focus has come here, or left.</summary>
+    /// <summary>Raised when the focus has come here, or left.</summary>
     public event EventHandler<HighlightArgs>? Highlighted;
 
     /// <summary>The one listener that can be exchanged.</summary>
@@ -66,7 +66,7 @@ public class ScreenReaderElement : Component, IFocusable
         }
     }
 
-    /// <summary>It is ticked, lit or an answer: whoever has just done that with keys hears it.</summary>
+    /// <summary>Whether it is ticked, lit or an answer: whoever has just done that with keys hears it.</summary>
     public bool IsChosen
     {
         get;
@@ -109,7 +109,7 @@ public class ScreenReaderElement : Component, IFocusable
         }
     }
 
-    /// <summary>Something that waits for its text.</summary>
+    /// <summary>Whether it waits for its text.</summary>
     bool IsBlank => Text == "" && Object.GetBelow<Label>(withInactive: true) != null && Object.Get<PlayAudioOnClick>() == null
         && !ShellTexts.Has(Object.Name) && TextOn(Object, SpokenLanguage) == Object.Name;
 

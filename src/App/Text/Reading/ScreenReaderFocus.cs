@@ -53,7 +53,7 @@ public class ScreenReaderFocus : Component
             ScreenReader.Tell(read.Value);
     }
 
-    /// <summary>Whoever writes hears each letter, also one that is taken away; in a password only that there was one.</summary>
+    /// <summary>Says each letter to whoever writes, also one that is taken away; in a password only that there was one.</summary>
     void OnWritten(object? sender, string text)
     {
         var last = _written;

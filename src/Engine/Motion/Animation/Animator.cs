@@ -63,7 +63,7 @@ public sealed class Animator : Animated
         if (part > 0) _time = _called = part * next.Length;
     }
 
-    /// <summary>Everything back to how it began: parameters, state, and all that it has moved.</summary>
+    /// <summary>Sets everything back to how it began: parameters, state, and all that it has moved.</summary>
     public void Rebind()
     {
         Bind();

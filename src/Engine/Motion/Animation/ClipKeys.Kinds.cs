@@ -23,7 +23,7 @@ public sealed class ScaleKeys : ClipKeys<SceneObject, Vector3>
     protected override void Set(SceneObject target, Vector3 value) => target.LocalScale = value;
 }
 
-/// <summary>Degrees in the picture plane, counter-clockwise; more than 360 are full turns.</summary>
+/// <summary>Changes angles: degrees in the picture plane, counter-clockwise; more than 360 are full turns.</summary>
 public sealed class AngleKeys : ClipKeys<SceneObject, float>
 {
     internal AngleKeys() { }

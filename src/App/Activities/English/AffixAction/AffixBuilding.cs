@@ -153,7 +153,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
         }
     }
 
-    /// <summary>Only the letter at the place of the change counts, not the same one elsewhere.</summary>
+    /// <summary>Tells whether a letter is right: only the one at the place of the change is, not the same one elsewhere.</summary>
     void OnWordSelected(object? sender, WordInstanceArgs click) => _gameplayFSM.Set("bool_CorrectLetterClicked",
         _occurrences.TryGetValue(click.Word, out var before) && before == click.Instance);
 

@@ -58,7 +58,7 @@ public abstract class PartColumns : Component
 
     public IEnumerator<Wait> ShowWrong(SceneObject? part) => _columns[ColumnOf(part!.Get<ChoiceCard>()!)].ShowWrong(part);
 
-    /// <summary>Who has tried so often where it chose last gets the right part, hears it, and goes on with the others.</summary>
+    /// <summary>Gives the right part to who has tried so often where it chose last; it hears that, and goes on with the others.</summary>
     public IEnumerator<Wait> Help(int tries)
     {
         if (Tries < tries) yield break;

@@ -63,7 +63,7 @@ public class AlphabetActionScript : Component
             : GetTargetLetterInstruct(GetTargetWord(index),
                 Math.Max(0, GetTargetWord(index).IndexOf(GetTargetLetter(index), StringComparison.Ordinal)));
 
-    /// <summary>Only the word is new: the question before asked for the same kind of letter.</summary>
+    /// <summary>Whether only the word is new: the question before asked for the same kind of letter.</summary>
     public bool AsksLikeBefore(int index) => index > 0 && IsCapital(index) == IsCapital(index - 1);
 
     /// <summary>Replaces the first such letter.</summary>
@@ -97,7 +97,7 @@ public class AlphabetActionScript : Component
         sheet.Erased += (_, _) => UpdateDrawingButtonState(false);
     }
 
-    /// <summary>Without a word of its own, the letter is introduced with the first one that is asked for.</summary>
+    /// <summary>The letter that is introduced, with its word; without one of its own, it is the first that is asked for.</summary>
     Target Introduced => _datasetJson.IntroWord is { TargetWord: not "", TargetLetter: not "" } own ? own
         : _datasetJson.TargetWords.FirstOrDefault(new Target());
 

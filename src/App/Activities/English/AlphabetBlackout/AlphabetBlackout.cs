@@ -20,10 +20,10 @@ public class AlphabetBlackout : Component
     internal StateMachine _gameplayFSM = null!;
     internal PlayTime _timer = null!;
 
-    /// <summary>Holds the windows, from the lowest left one on, and what they are copies of.</summary>
+    /// <summary>The object that holds the windows, from the lowest left one on, and the one that they are copies of.</summary>
     internal SceneObject _tilesGameObject = null!, _tileTemplate = null!;
 
-    /// <summary>After so many right answers, or answers at all, a letter doesn't come again.</summary>
+    /// <summary>After how many right answers, or answers at all, a letter doesn't come again.</summary>
     protected int MinCorrect = 3, MaxIncorrect = 5;
 
     protected List<AlphabetBlackoutQuestionObject> Questions = [];
@@ -49,7 +49,7 @@ public class AlphabetBlackout : Component
     /// <summary>The question's number in the order of the data.</summary>
     public int QuestionNumber => CurQuestion.Number;
 
-    /// <summary>All letters as often as they are asked for; where the windows don't suffice, the same part of all answers.</summary>
+    /// <summary>How many right answers are needed: each letter as often as it is asked for, or the same part of all answers.</summary>
     int LeastFound => Math.Min(Questions.Count * MinCorrect, MostAnswers * MinCorrect / MaxIncorrect);
 
     bool HasNext => _questionQueue.Count > 0 && _availableTiles.Count >= LeastWindows;
@@ -168,7 +168,7 @@ public class AlphabetBlackout : Component
         foreach (var tile in _currentTiles) tile.Sleep();
     }
 
-    /// <summary>Seconds of the time to beat, 0 if there is none. Minutes and seconds are the last two of three numbers.</summary>
+    /// <summary>The time to beat, in seconds; 0 if there is none. Minutes and seconds are the last two of three numbers.</summary>
     static int BestSeconds => SessionData.Instance.ActivitySpecificData.GetValueOrDefault(LastGameTimeKey)?.Split(',')
         is [_, var minutes, var seconds] ? 60 * Number(minutes) + Number(seconds) : 0;
 

@@ -5,7 +5,7 @@ public class PlayTime : Component
 {
     internal Label _time = null!, _best = null!;
 
-    /// <summary>Seen only if there is a time to beat; without it the clock takes the middle.</summary>
+    /// <summary>The way to the time to beat, which is seen only if there is one, and the clock.</summary>
     internal SceneObject _way = null!, _clock = null!;
 
     /// <summary>Moves along the way, which is so long.</summary>

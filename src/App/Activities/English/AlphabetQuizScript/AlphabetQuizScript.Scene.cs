@@ -54,7 +54,7 @@ static class AlphabetQuizScene
         ];
     }
 
-    /// <summary>All letters, nine in a dataset, each beside others that children take for it.</summary>
+    /// <summary>The letters, nine in a dataset, each beside others that children take for it.</summary>
     static IEnumerable<AlphabetQuizDataset> Questions()
     {
         const int Each = 9;

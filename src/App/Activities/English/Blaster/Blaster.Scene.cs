@@ -60,7 +60,7 @@ static class BlasterScene
         return [new Send("Show", intro), new WaitForChange(isMet)];
     }
 
-    /// <summary>At first the vowels differ, then it stays, and at last there is only one letter between the words.</summary>
+    /// <summary>The questions: at first the vowels differ, and at last there is only one letter between the words.</summary>
     static Questionnaire Questions()
     {
         var all = Table.Of("en-sounds").ToList();

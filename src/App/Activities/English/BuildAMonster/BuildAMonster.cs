@@ -61,7 +61,7 @@ public class BuildAMonster : Component
     /// <summary>The clip that says the letter to be found.</summary>
     public string TargetAudioName => SoundOf(_words.RightCard.Object);
 
-    /// <summary>Each dataset has a letter of its own: capitals, then the same as small letters.</summary>
+    /// <summary>Sets a dataset up. Each has a letter of its own: capitals, then the same as small letters.</summary>
     public virtual void SetupData(int dataset)
     {
         if (_words._cards.Length < Letters) Log.Warning("BaM is lacking a 'Words' variable");

@@ -5,7 +5,7 @@ namespace NV.Baker.English;
 /// <summary>A place where letters that are found bring a figure together.</summary>
 static class LetterLab
 {
-    /// <summary>Pixels of the art: from the figure's feet up to the middle of each part, and its size.</summary>
+    /// <summary>How high the middle of each part is above the figure's feet, and its size, in pixels of the art.</summary>
     static readonly (string Part, float Up, float Height)[] _parts =
         [("legs", 65, 130), ("body", 210, 200), ("arms", 213, 190), ("head", 375, 210)];
 

@@ -37,7 +37,7 @@ public class PictureBoard : Component
     /// <summary>The clips that say what the things are called.</summary>
     public AudioClip?[] Clips => Array.ConvertAll(_things, thing => thing.Get<PlayAudioOnClick>()!.AudioClip);
 
-    /// <summary>What is asked for now can be seen, and has a place.</summary>
+    /// <summary>Whether what is asked for now can be seen, and has a place.</summary>
     public bool IsThere => IsPlaced(_asked);
 
     /// <summary>Brings the thing of each name, and its shadow.</summary>

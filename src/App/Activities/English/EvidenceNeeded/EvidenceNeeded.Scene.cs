@@ -91,7 +91,7 @@ static class EvidenceNeededScene
                 .. _tasks.Zip(_inSpanish, (said, own) => ((AudioClip)said.Hint, own.Hint))]);
     }
 
-    /// <summary>With each proof its place lights up, the crank turns and a further copy falls out. A wrong one jams the crank.</summary>
+    /// <summary>Makes the press: each proof lights its place up, and lets a further copy fall out. A wrong one jams the crank.</summary>
     static FoundPhrases Press()
     {
         const float height = 446, x = 314, y = 391, fall = 0.5f, turn = 0.7f;

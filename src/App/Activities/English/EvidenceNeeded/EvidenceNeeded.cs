@@ -32,7 +32,7 @@ public class EvidenceNeeded : Component
     /// <summary>What a tap may select now.</summary>
     List<string> _currentSentences = [];
 
-    /// <summary>The whole article is searched, and not a section.</summary>
+    /// <summary>Whether the whole article is searched, and not a section.</summary>
     bool _isFree;
 
     /// <summary>The topic sentence, and one for each section with evidence.</summary>

@@ -27,7 +27,7 @@ public class EvidenceNeededArticle
     /// <summary>All sections but the introduction.</summary>
     public List<EvidenceNeededSection> AllSections = [];
 
-    /// <summary>For each section, how many characters of tags the text of sections has up to its first letter.</summary>
+    /// <summary>How many characters of tags the text of sections has up to the first letter of each.</summary>
     public List<int> SectionTagIndexOffsets = [];
 
     /// <summary>The kinds of evidence by the id of a section, and of the sentence that is its evidence.</summary>

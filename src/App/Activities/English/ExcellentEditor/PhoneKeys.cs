@@ -20,7 +20,7 @@ public class PhoneKeys : Component
     Vector3 _up;
     bool _isUp, _isExpected;
 
-    /// <summary>Who has found a mistake types at once: letters count from now on, though the keys are still to come.</summary>
+    /// <summary>Lets letters count from now on, though the keys are still to come: who has found a mistake types at once.</summary>
     public void Expect()
     {
         _isExpected = true;

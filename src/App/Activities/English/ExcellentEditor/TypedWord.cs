@@ -21,7 +21,7 @@ public class TypedWord : Component
 
     public bool IsRight { get; private set; }
 
-    /// <summary>A number or a mark can't be typed: there are only letters.</summary>
+    /// <summary>Whether there are letters to type: a number or a mark can't be typed.</summary>
     public bool HasLetters => _word.Any(char.IsLetter);
 
     /// <summary>The word as it looks now.</summary>

@@ -3,7 +3,7 @@ using NV.Input;
 
 namespace NV.Activities.FindTheWord;
 
-/// <summary>On a page with several bold words, the child finds the one that is explained, in whatever form it stands there.</summary>
+/// <summary>Asks for one of several bold words on a page: the one that is explained, in whatever form it stands there.</summary>
 public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
 {
     /// <summary>How high what can be touched of a word is at least, and how much larger than its letters.</summary>

@@ -28,7 +28,7 @@ public abstract class WordPartGame : Component
     /// <summary>The recordings of the words, found by name.</summary>
     internal List<AudioClip> _answerAudioClips = [];
 
-    /// <summary>By question, the card that was wrongly picked; in the order in which they were missed first.</summary>
+    /// <summary>The card that was wrongly picked, by question; in the order in which they were missed first.</summary>
     readonly OrderedDictionary<int, int> _reviewQuestions = [];
 
     FireBallDatasetData _datasetData = new();

@@ -59,7 +59,7 @@ public class FixItUp : Component
     /// <summary>Whether there are words to choose from, and one that can't take the affix.</summary>
     public bool HasOther => HasWords && _data.DistractionWord != "";
 
-    /// <summary>The paragraph has a gap for each word.</summary>
+    /// <summary>Whether the paragraph has a gap for each word.</summary>
     public bool HasGaps => HasWords && _data.BlankParagraph.Count('_'.Equals) == _dropZones.Count;
 
     /// <summary>The word that is chopped.</summary>

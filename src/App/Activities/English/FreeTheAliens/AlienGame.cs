@@ -10,7 +10,7 @@ public abstract class AlienGame : Component
 {
     const int MaxCorrects = 33, MaxTicks = 24, Places = 12;
 
-    /// <summary>By speed: how fast aliens are, and how many seconds pass until the next one comes.</summary>
+    /// <summary>How fast aliens are, and how many seconds pass until the next one comes, for each speed of the game.</summary>
     static readonly (int Frame, float Wait)[] _speeds =
     [
         (0, 1.5f), (0, 1.5f), (1, 1.5f), (1, 1.5f), (2, 1), (2, 1), (3, 1), (3, 1), (4, 0.5f), (4, 0.5f), (4, 0.5f), (5, 0.5f), (5, 0.5f),
@@ -81,7 +81,7 @@ public abstract class AlienGame : Component
         SubtitleManager.Instance.Live?.Unwritten = [clip];
     }
 
-    /// <summary>Whoever catches a letter hears which one it was, and whoever caught another one hears it again.</summary>
+    /// <summary>Says the letter, to whoever has caught it, and again to whoever has caught another one.</summary>
     public void SayLetter() => AudioManager.Instance.Live?.PlayAudioOnChannel(_letterSound, AudioChannel.SingleSound);
 
     /// <summary>Says the letter on an alien that was taken for another one.</summary>

@@ -31,7 +31,7 @@ public class GalacticGoal : Component
     Tween? _ballTween;
     bool _playerBall;
 
-    /// <summary>The red player has played the ball last.</summary>
+    /// <summary>Whether the red player has played the ball last.</summary>
     public bool PlayerBall => _playerBall;
 
     /// <summary>How many answers there are: each sentence is followed by a word to be spelled.</summary>
@@ -231,7 +231,7 @@ public class GalacticGoalDatasetData
     /// <summary>The question's place in the data.</summary>
     [NonSerialized, Place] public int Place;
 
-    /// <summary>To be spelled, and the same with '_' for letters that are easily misspelled.</summary>
+    /// <summary>The word to be spelled, and the same with '_' for letters that are easily misspelled.</summary>
     public string TargetWord = "", SpellingGameBlanks = "";
 
     /// <summary>What completes the sentence, and what doesn't.</summary>

@@ -97,7 +97,7 @@ public class Catcher : Component
 /// <summary>Stops what is thrown at a wrong word. Where the right one is, it is fooled, and laughs.</summary>
 public class Keeper : Component
 {
-    /// <summary>Above that it would be behind the sentence, and below the other before the crowd.</summary>
+    /// <summary>How far up and down the players go: above that they would be behind the sentence, or before the crowd.</summary>
     internal const float Highest = 0.75f, Lowest = -0.9f;
 
     internal StateMachine _machine;

@@ -13,7 +13,7 @@ public class GalacticGoal_Secondary : DatasetScript<GalacticGoalQuestionData>
         _gameplayFSM.Set("SpelledSentence", Gaps.Open(question.ClozeSentence, question.Correct, gap: $"<b>{question.Correct}</b>"));
     }
 
-    /// <summary>A word is known without its sentence, too.</summary>
+    /// <summary>Whether a field may be empty: a word is known without its sentence, too.</summary>
     protected override bool MayLack(string field) => field is nameof(GalacticGoalQuestionData.FullSentence)
         or nameof(GalacticGoalQuestionData.ClozeSentence) or nameof(GalacticGoalQuestionData.SpellingGameBlanks)
         or nameof(GalacticGoalQuestionData.ReminderVideo);

@@ -35,7 +35,7 @@ static class InferenceInvestigationsScene
         return things.Prepend(Snow());
     });
 
-    /// <summary>It falls all the time: below the flakes that leave the picture come the same again.</summary>
+    /// <summary>Makes the snow, which falls all the time: below the flakes that leave the picture come the same again.</summary>
     static SceneObject Snow()
     {
         const float way = 600, seconds = 16;
@@ -80,7 +80,7 @@ static class InferenceInvestigationsScene
         Var<string> Of(int number, string part) => intro.Text($"IntroExample{number}{part}");
     }
 
-    /// <summary>Somebody blinks in there at each clue, hides for a moment from whatever is wrong, and comes out in the end.</summary>
+    /// <summary>Makes the den: somebody blinks in there at each clue, hides from whatever is wrong, and comes out in the end.</summary>
     static Animator Den(Puppet den)
     {
         const float hidden = 1;

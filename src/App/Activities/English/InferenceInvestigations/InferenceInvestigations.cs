@@ -7,7 +7,7 @@ public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQues
 
     internal StateMachine _introFSM = null!;
 
-    /// <summary>The hint was given since the button got the focus.</summary>
+    /// <summary>Whether the hint was given since the button got the focus.</summary>
     bool showFocusOnce;
 
     protected internal override int AnswersPerQuestion => 2;

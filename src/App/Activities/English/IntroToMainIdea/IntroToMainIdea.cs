@@ -33,7 +33,7 @@ public class IntroToMainIdea : Component
 
     public int QuestionCount => _datasetData.Questions.Length;
 
-    /// <summary>Without the last one of the first dataset, with which the mascot shows how it is done.</summary>
+    /// <summary>How many questions are left to ask: without the one with which the mascot shows how it is done.</summary>
     public int LeftToAsk => HasExample ? QuestionCount - 1 : QuestionCount;
 
     public bool HasExample => _hasExample && QuestionCount > 1;

@@ -23,7 +23,7 @@ public class IntroductionToRhyme : DatasetScript<IntroductionToRhyme.Introductio
 
     bool IsEnglish => _language == Language.English;
 
-    /// <summary>The first pass is in the student's language; one without records of its own has only the English ones.</summary>
+    /// <summary>Whether there is a first pass in the student's own language.</summary>
     bool HasOwnPass => !IsEnglish && _l1Locations.Count > 0;
 
     public override void SetupDataset(int dataset)

@@ -31,7 +31,7 @@ static class LetsBounceScene
     }, Questionnaire.OfDatasets(Words().Chunk(6).Select(set => set.SelectMany(word => word.Sounds.Select((sound, i) =>
         new LetsBounceQuestion { Word = i == 0 ? word.Text : "", Sound = sound.Letters, SkillName = "Phonemes" })).ToArray())));
 
-    /// <summary>It is round, and a ball that shrinks to its feet lies lower than its own middle.</summary>
+    /// <summary>Makes a place. It is round, and a ball that shrinks to its feet lies lower than its own middle.</summary>
     static SceneObject Place(float x)
     {
         const float lower = 16;

@@ -114,7 +114,7 @@ public class TappedPhrase : Component, IAutomatable
         return true;
     }
 
-    /// <summary>Not planned any earlier: on its way into the box, a tile drops all other ways.</summary>
+    /// <summary>Lets the tile fall. That isn't planned any earlier: on its way into the box, it drops all other ways.</summary>
     IEnumerator<Wait> Fall()
     {
         yield return Wait.Seconds(SeenTime);

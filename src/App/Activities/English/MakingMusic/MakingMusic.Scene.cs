@@ -22,7 +22,7 @@ static class MakingMusicScene
             Distractor1AltText = dealt.others[0], Distractor2AltText = dealt.others[1],
         }), each: 8));
 
-    /// <summary>It swings three times around its yoke, and its rope with it, which can be pulled, too.</summary>
+    /// <summary>Swings the bell three times around its yoke, and its rope with it, which can be pulled, too.</summary>
     static IEnumerable<ClipKeys> Rings(Moving bell)
     {
         const float Yoke = 18, Clapper = 298, Swing = 0.2f;

@@ -7,7 +7,7 @@ public class CookieParts : ReadParts
 {
     const float BiteTime = 0.3f, RestTime = 0.4f, RestScale = 0.75f, Opening = 0.25f;
 
-    /// <summary>From the middle of a piece to that of the next one while the cookie is whole.</summary>
+    /// <summary>How far it is from the middle of a piece to that of the next one while the cookie is whole.</summary>
     const float ToMiddle = 1.52f, Between = 1.5f, ToEnd = 1.45f, EndToEnd = 1.47f;
 
     /// <summary>Where it is while the child looks for the word.</summary>

@@ -54,7 +54,7 @@ public abstract class SyllableDecoder<T> : DatasetScript<T> where T : new()
         Tell(syllable);
     }
 
-    /// <summary>What is only seen needs no tap of its own.</summary>
+    /// <summary>Whether a part is only seen, and needs no tap of its own.</summary>
     public bool IsSilent(int index) => _currentQuestion.Syllables.ElementAtOrDefault(index)?.Silent == true;
 
     /// <summary>How many parts can be heard: silent letters belong to the part before them.</summary>

@@ -39,7 +39,7 @@ public class MyKindOfArt : Component
         _vennFsm.Set("Tile/Rounds", _regions.Max(region => DetailsOf(region).Count()));
     }
 
-    /// <summary>All that is read, page by page: of each story its title, its new words and its texts.</summary>
+    /// <summary>What is read, page by page: of each story its title, its new words and its texts.</summary>
     public string[] PagesOfBoth() => PagesOf(_dataset);
 
     public string[] NewWords() => [.. _dataset.Stories.SelectMany(story => story.GlossaryWords, (_, word) => word.WordText)];

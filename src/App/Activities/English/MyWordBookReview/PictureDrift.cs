@@ -25,7 +25,7 @@ public class PictureDrift : Component
     string _asked = "";
     int _count;
 
-    /// <summary>The book has all pictures of the word.</summary>
+    /// <summary>Whether the book has all pictures of the word.</summary>
     public bool IsFull => _count == _caught.Length;
 
     /// <summary>The words whose pictures drift by now.</summary>

@@ -4,7 +4,7 @@ using NV.Input;
 /// <summary>Words that are found from clues: one is heard, one may be seen in a film, and one in a picture.</summary>
 public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
 {
-    /// <summary>All words that datasets ask for, named as they say. The lists after it have something for each of them, or a gap.</summary>
+    /// <summary>The clips of the words that datasets ask for. The lists after it have something for each, or a gap.</summary>
     internal List<AudioClip?> _wordAudio = [];
     internal List<AudioClip?> _questionAudio = [], _questionCorrectAudio = [], _targetL1ClueAudio = [], _targetL2ClueAudio = [];
     internal List<Picture?> _clueSprite = [];

@@ -21,7 +21,7 @@ public partial class NewsbreakComprehension : AnswerSheet
     List<NewsbreakComprehensionData> _data = [];
     string _mainIdea = "";
 
-    /// <summary>Answers count for the skill that a question supports.</summary>
+    /// <summary>Whether answers count for the skill that a question supports.</summary>
     bool _useSupportingSkill;
 
     protected override bool IsReady => _activeQuestionManagers is [OrderableList] || base.IsReady;

@@ -112,7 +112,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
         }
     }
 
-    /// <summary>The next word begins a page.</summary>
+    /// <summary>Whether the next word begins a page.</summary>
     public bool IsNewPage => _written < _reviewCards.Length && Page.Start.Value == _written;
 
     public void TurnPage() => _myWordListText.SetText(string.Concat(_reviewCards[Page].Select((_, i) => $"{_written + i + 1}.\n")), true);

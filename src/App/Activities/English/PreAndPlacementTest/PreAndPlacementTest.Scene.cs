@@ -4,7 +4,7 @@ namespace NV.Baker.English;
 
 static class PreAndPlacementTestScene
 {
-    /// <summary>For students who speak Spanish at home. What a text is about, they are asked in English alone.</summary>
+    /// <summary>What students hear who speak Spanish at home. What a text is about, they are asked in English alone.</summary>
     static readonly (AudioClip Said, string Text)[] _translations =
     [
         ("Choose an answer. Then tap the green check.", "Elige una respuesta. Después toca el botón verde."),

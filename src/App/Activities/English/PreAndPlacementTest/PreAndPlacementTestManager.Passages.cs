@@ -18,7 +18,7 @@ public partial class PreAndPlacementTestManager
     public string[] GetMultiplePassageTexts() => GetFirstCompareContrastQuestion()!.TestPassage!.Text.Split(TestContent.BetweenPassages);
     public List<string> GetMultiplePassageMediaItems() => NamesOf(GetFirstCompareContrastQuestion()!.TestPassage!.MediaItems);
 
-    /// <summary>The question about both passages has shown this one.</summary>
+    /// <summary>Whether the question about both passages has shown this one.</summary>
     public bool HasThisPassagePlayedBefore() => _currentQuestionNumber > 0 && GetFirstCompareContrastQuestion() is { } both
         && (both.PassageId == _currentTestQuestion.PassageId || both.PassageId.Split(BetweenIds).Contains(_currentTestQuestion.PassageId));
 

@@ -107,7 +107,7 @@ public partial class PreAndPlacementTestManager : TestRunner
     public bool IsLastTestQuestionInSection() => _currentTestQuestion.TestQuestionId == _testSection!.TestQuestions[^1].TestQuestionId;
     public bool IsFirstTimePlayedTestPlayer() => _playerTimesPlayed.GetValueOrDefault(_currentPlayer!.Name) == 1;
 
-    /// <summary>The student has answered questions, but none in this player since the scene began.</summary>
+    /// <summary>Whether the student has answered questions, but none in this player since the scene began.</summary>
     public bool IsReturning() => IsFirstTimePlayedTestPlayer() && _testSectionInstance.TestQuestionInstances.Count > 0;
 
     public string GetTestSectionText() => _testSection!.Text;

@@ -45,7 +45,7 @@ static class ProveThePointScene
         }, page, [find, prove]).Concat([pan, heard.Object]));
     }
 
-    /// <summary>It stands level until the found point weighs down the left pan, and again with a proof on the right one.</summary>
+    /// <summary>Makes the balance: level until the found point weighs down the left pan, and again with a proof on the right one.</summary>
     static (FoundPhrases Claim, Animator Balance) Balance(Puppet balance)
     {
         const float arm = 118 * 0.9f, heavy = 13;

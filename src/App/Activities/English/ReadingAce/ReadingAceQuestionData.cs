@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 public partial class ReadingAce
 {
-    /// <summary>One question. What it is answered with stands in one text, whose form depends on its kind.</summary>
+    /// <summary>Holds one question. What it is answered with stands in one text, whose form depends on its kind.</summary>
     public partial class ReadingAceQuestionData
     {
         public int QuestionNumber, GroupNumber;

@@ -3,7 +3,7 @@ namespace NV.Activities.recognizeeverydaywords;
 /// <summary>Lets the picture of a word that one does move as one does it. What one only is stands still.</summary>
 public class LivelyPicture : Component
 {
-    /// <summary>So much larger than its round place that no edge shows, and how far it moves, in units and degrees.</summary>
+    /// <summary>How much larger than its round place it is, so that no edge shows, and how far it moves, in units and degrees.</summary>
     const float Size = 1.12f, Reach = 0.07f, Turn = 4;
 
     internal ChoiceCard _card = null!;

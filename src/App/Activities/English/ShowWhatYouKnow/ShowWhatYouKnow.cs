@@ -18,7 +18,7 @@ public class ShowWhatYouKnow : Component
     internal SmartText[] _answerTexts = [];
     internal SceneObject[] _answerOptions = [];
 
-    /// <summary>All answers of all questions: "target_q3", "distractor1_q3", "distractor2_q3".</summary>
+    /// <summary>The clips of all answers: "target_q3", "distractor1_q3", "distractor2_q3".</summary>
     internal List<AudioClip?> _questionAudio = [];
 
     /// <summary>The texts that show how many words are known, and of how many.</summary>

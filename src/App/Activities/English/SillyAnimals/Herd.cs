@@ -24,7 +24,7 @@ public class Herd : ChoiceBoard
         _cards = [.. animals.Where(animal => animal >= 0).Select(animal => cards[animal]).Union(cards)];
     }
 
-    /// <summary>Whoever stands to the left of another one does so among others, too; all feet stay on the ground.</summary>
+    /// <summary>Lines the animals up: whoever stands to the left of another one does so among others, too.</summary>
     protected override float Arrange(int count, int[] order)
     {
         foreach (var (i, card) in _cards.Take(count).OrderBy(card => card.Object.LocalPosition.X).Index())

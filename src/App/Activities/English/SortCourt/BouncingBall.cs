@@ -29,7 +29,7 @@ public class BouncingBall : Component
     /// <summary>Whether the ball has come into play.</summary>
     public bool IsThere { get; private set; }
 
-    /// <summary>The child has heard what it says.</summary>
+    /// <summary>Whether the child has heard what it says.</summary>
     public bool IsHeard { get; set; }
 
     /// <summary>The middle of the part of the court that is its own.</summary>
@@ -85,7 +85,7 @@ public class BouncingBall : Component
         _body.Object.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, Chance.Float(-0.14f, 0.14f));
     }
 
-    /// <summary>The screen reader goes from ball to ball, which rest meanwhile.</summary>
+    /// <summary>Whether the screen reader goes from ball to ball, which rest meanwhile.</summary>
     static bool IsListenedTo => ScreenReader.IsOn && Focus.IsShown && Focus.Current?.Get<BouncingBall>() != null;
 
     /// <summary>Whether it is in its own part of the court, where it covers nothing.</summary>

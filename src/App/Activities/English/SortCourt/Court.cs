@@ -135,7 +135,7 @@ public class Court : Component
         string In(SceneObject ring) => $"{WordOn(dropped)} > {NameOf(ring)}";
     }
 
-    /// <summary>Each ball is a question of its own, and children choose which one comes next.</summary>
+    /// <summary>The number of a ball's question: each is one of its own, and children choose which one comes next.</summary>
     public int NumberOf(SceneObject? ball) => ball.Live?.Get<BouncingBall>()?.Number ?? 0;
 
     /// <summary>How often that ball has been dropped into a ring, this time included.</summary>

@@ -128,7 +128,7 @@ public class SpecialEffectsScript : Component
 
     public string CreateLinkTag(string linkId) => $"<link=\"{linkId}\">";
 
-    /// <summary>Each phrase is looked for in the sentence as it was, at first by itself and then within words, and left out once.</summary>
+    /// <summary>Leaves each phrase out once, looking for it in the sentence as it was: at first by itself, then within words.</summary>
     internal static string ReplaceWithBlanks(string text, List<string> phrases)
     {
         var letters = text.ToCharArray();

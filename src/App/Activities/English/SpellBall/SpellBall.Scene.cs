@@ -18,7 +18,7 @@ static class SpellBallScene
             }, script, board, scoreboard, "Spelling", introduction: Tutorial(play, script, board)), skills: "Spelling");
     }
 
-    /// <summary>Before the first words of all, "cat" is spelled together; then the child sees what becomes of a mistake.</summary>
+    /// <summary>Spells "cat" together before the first words of all; then the child sees what becomes of a mistake.</summary>
     static State[] Tutorial(StateMachine play, SpellBall script, NV.Activities.LetterBoard board)
     {
         var isFull = play.Bool("IsFull");

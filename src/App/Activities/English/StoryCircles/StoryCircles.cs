@@ -18,7 +18,7 @@ public class StoryCircles : Component
     public string[] RegionsOfTexts => ByPlace(button => Name(HasRight || button.CorrectRegion == 1 ? button.CorrectRegion
         : StoryCirclesButtonData.Regions));
 
-    /// <summary>Where no tile belongs to the right story alone, the circles are numbered 1 and 2, and none belongs to both.</summary>
+    /// <summary>Whether a tile belongs to the right story alone; else the circles are numbered, and no tile belongs to both.</summary>
     bool HasRight => Array.Exists(_storyCirclesDatasetData.Buttons, button => button.CorrectRegion == StoryCirclesButtonData.Regions);
 
     public StoryCirclesDatasetData ParseJson(int dataset) =>
@@ -73,7 +73,7 @@ public class StoryCirclesButtonData : IChecksItself
     [Place] public int Number;
     [Needed] public string Text = "";
 
-    /// <summary>1 is the left story, 2 are both, 3 is the right one; or else 2 is the right one.</summary>
+    /// <summary>Where it belongs: 1 is the left story, 2 are both, 3 is the right one; or else 2 is the right one.</summary>
     public int CorrectRegion;
 
     string? IChecksItself.Fault => CorrectRegion is >= 1 and <= Regions ? null : $"there is no '{nameof(CorrectRegion)}' {CorrectRegion}.";

@@ -1,6 +1,6 @@
 namespace NV.Activities.StoryCircles;
 
-/// <summary>Both stories side by side: who is in them, where they happen, what goes wrong, and what helps.</summary>
+/// <summary>Shows both stories side by side: who is in them, where they happen, what goes wrong, and what helps.</summary>
 public class StoryTray : Component
 {
     static readonly string[] _parts = ["Title", "Character", "Setting", "Problem", "Solution"];

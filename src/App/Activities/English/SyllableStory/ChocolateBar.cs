@@ -8,7 +8,7 @@ public class ChocolateBar : Component
 
     const float BreakTime = 0.5f;
 
-    /// <summary>Each has a letter, and a second look in gold. Longer words get more of them.</summary>
+    /// <summary>The pieces. Each has a letter, and a second look in gold; longer words get more of them.</summary>
     internal SceneObject[] _pieces = [];
 
     internal float _step;

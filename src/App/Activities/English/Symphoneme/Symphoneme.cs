@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace NV.Activities.Symphoneme;
 
-/// <summary>One sound of a word is added, taken away or exchanged, and another word comes out.</summary>
+/// <summary>Asks for a sound that is added, taken away or exchanged, so that another word comes out.</summary>
 public class Symphoneme : DatasetScript<Symphoneme.SymphonemeQuestionData>
 {
     /// <summary>The number of boxes is written as text.</summary>

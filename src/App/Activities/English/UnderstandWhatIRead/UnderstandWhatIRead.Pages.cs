@@ -11,7 +11,7 @@ public partial class UnderstandWhatIRead
     /// <summary>How many can be seen at once.</summary>
     internal const int MostPageButtons = 7;
 
-    /// <summary>Holds the buttons of the cover and of the first page, of which those of the others are copies.</summary>
+    /// <summary>The object that holds the buttons of the cover and of the first page, of which those of the others are copies.</summary>
     internal SceneObject _pageButtons = null!;
 
     internal Clickable _leftArrow = null!, _rightArrow = null!;
@@ -119,7 +119,7 @@ public partial class UnderstandWhatIRead
     /// <param name="pageNumberLimit">The last page that can be opened; 0 for all.</param>
     void ResetPageButtons(int pageNumberLimit) => Allow(page => pageNumberLimit == 0 || page <= pageNumberLimit);
 
-    /// <summary>Only pages that tell more can be opened, and can be seen if there is room for all of them.</summary>
+    /// <summary>Lets only pages be opened that tell more; they are the only ones to be seen if there isn't room for all.</summary>
     void LimitPageButtons()
     {
         Allow(_currentFeedbackPages.Contains);

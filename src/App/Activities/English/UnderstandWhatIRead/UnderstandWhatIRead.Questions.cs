@@ -48,7 +48,7 @@ public partial class UnderstandWhatIRead
     SmartText QuestionText => _questionObject.GetBelow<SmartText>(withInactive: true)!;
     bool IsAboutWord => _question.Type == "vocabulary";
 
-    /// <summary>Everything of a question is there before it is asked, so nothing of it can come late.</summary>
+    /// <summary>Prepares a question: everything of it is there before it is asked, so nothing of it can come late.</summary>
     /// <param name="questionNumber">From 0 on.</param>
     public IEnumerator<Wait> SetupQuestion(int questionNumber)
     {

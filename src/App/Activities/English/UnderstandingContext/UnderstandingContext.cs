@@ -21,7 +21,7 @@ public partial class UnderstandingContext : Component
     /// <summary>The sentence as things show it that have a gap for the word.</summary>
     public string GappedSentence => (_fsm.Get<string>("Data/Sentence 1") ?? "").Replace(Blank, "…", StringComparison.Ordinal);
 
-    /// <summary>For each question the word, and a word that helped in both sentences of the context.</summary>
+    /// <summary>How many answers there are: for each question the word, and a word that helped in both sentences of the context.</summary>
     public int AnswersInAll => _dataset.QuestionData.Length * (1 + ClueGroups);
 
     /// <summary>A question's place in the data, from 1 on.</summary>

@@ -11,7 +11,7 @@ public class UnderwaterAdventure : Component
 {
     const int LettersOfSet = 5, MostBubbles = 5, MostWrongInARow = 3, CalmRow = 3;
 
-    /// <summary>Seconds. Where all bubbles come from one place, one has to be out of the way before the next.</summary>
+    /// <summary>The times between bubbles, in seconds: one has to be out of the way before the next comes from the same place.</summary>
     const float BetweenBubbles = 0.5f, BetweenNeighbours = 1.5f, RefillTime = 4.5f, DriftTime = 2.5f, SwimTime = 0.4f,
         SinkTime = 0.7f, GrowTime = 0.8f, ShrinkTime = 0.25f;
 

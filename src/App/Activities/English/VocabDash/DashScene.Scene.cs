@@ -6,7 +6,7 @@ static class DashScene
     /// <summary>What the words of all runs count for.</summary>
     public const string Skill = "Vocabulary";
 
-    /// <summary>From here on, most of the first courses begin with fruit and not with a log.</summary>
+    /// <summary>The seed from which on most of the first courses begin with fruit and not with a log.</summary>
     const int GentleStart = 19409;
 
     /// <summary>Interface units from the middle of the screen: where fruit is counted, and where coins come in.</summary>

@@ -41,7 +41,7 @@ public class TikiCoins : Component
         _counter.Score -= fruit;
     }
 
-    /// <summary>It flies along the pool's own depth, which the scene lays from one badge to the other.</summary>
+    /// <summary>Lets a coin fly along the pool's own depth, which the scene lays from one badge to the other.</summary>
     void SpawnCoin(int value)
     {
         var coin = _coinPool.GetObject();

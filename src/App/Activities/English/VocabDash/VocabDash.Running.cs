@@ -28,7 +28,7 @@ public partial class VocabDash
     /// <summary>Where the runner is about to stand.</summary>
     float? _haltAt;
 
-    /// <summary>The runner has just hit something, or has been stopped: nothing can be run into.</summary>
+    /// <summary>Whether the runner has just hit something, or has been stopped: nothing can be run into.</summary>
     bool _hit;
     bool _previousAutomationState;
 

@@ -3,7 +3,7 @@ namespace NV.Activities.VocabLabIntroduction;
 /// <summary>Words to be met, each with another one that means the same, its meaning, a sentence, and something to think about.</summary>
 public class VocabLabIntroduction : DatasetScript<vocablabintroductionQuestionData>
 {
-    /// <summary>What else there is to know about it may be less than that.</summary>
+    /// <summary>Whether a field may be empty: all but the word may be unknown.</summary>
     protected override bool MayLack(string field) => field != nameof(vocablabintroductionQuestionData.TargetWord);
 }
 

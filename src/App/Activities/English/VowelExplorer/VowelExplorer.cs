@@ -60,7 +60,7 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
         public string Target = "", Distractor1 = "", Distractor2 = "";
         public string? Distractor3, TargetGraphicAltText;
 
-        /// <summary>As the skill calls it, or else the first one of the word: long before another vowel, a last "e", or nothing.</summary>
+        /// <summary>The vowel as the skill calls it, or else the first one of the word: long before another vowel or a last "e".</summary>
         internal string Vowel => Regex.Match(SkillName.ToLowerInvariant(), "(short|long)[ _-]([aeiou])(?![a-z])") is { Success: true } named
             ? $"{named.Groups[1]} {named.Groups[2]}"
             : Regex.Match(Target.ToLowerInvariant(), "([aeiou])([aeiou]|[^aeiou]e$|$)?") is { Success: true } found

@@ -55,7 +55,7 @@ public class ChoppedWord : Component
         Arrange(0);
     }
 
-    /// <summary>Something was added to the base of the word.</summary>
+    /// <summary>Whether something was added to the base of the word.</summary>
     public bool IsLonger => _right.Count > 0;
 
     /// <summary>Lets the child cut, or no longer.</summary>

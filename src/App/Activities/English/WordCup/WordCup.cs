@@ -119,7 +119,7 @@ public struct WordCupQuestion()
     [Needed] public string Target = "";
     public string Distractor1 = "", Distractor2 = "";
 
-    /// <summary>With a run of "_" for the word. The other one comes after a mistake, if there is one.</summary>
+    /// <summary>The sentence with a run of "_" for the word. The other one comes after a mistake, if there is one.</summary>
     [Needed] public string SentenceWithBlank = "";
     public string RedoSentenceWithBlank = "";
 }

@@ -45,7 +45,7 @@ static class WordSurvivorScene
             .WithWordsAsSkills().SayingSlowly(VocabularyWord.English.Select(known => known.Text));
     }
 
-    /// <summary>Each word comes with the two that begin most like it, of those that were there with it.</summary>
+    /// <summary>The questions: each word comes with the two that begin most like it, of those that were there with it.</summary>
     static Questionnaire Questions() => Questionnaire.Of(VocabularyWord.English.InGrades(word => word.Grade, Each)
         .SelectMany(words => words).Select(word => (word, others: VocabularyWord.English
             .Where(other => other.Text != word.Text && other.Grade == word.Grade && other.Addition <= word.Addition)

@@ -48,10 +48,10 @@ public class WordVideos : Component
         /// <summary>A sentence that contains the word, also with "s" or "d" at its end.</summary>
         public string Sentence = "";
 
-        /// <summary>The words are prepositions; what the first record says holds for all.</summary>
+        /// <summary>Whether the words are prepositions; what the first record says holds for all.</summary>
         public bool IsPreposition;
 
-        /// <summary>A film comes before the words; as above.</summary>
+        /// <summary>Whether a film comes before the words; what the first record says holds for all.</summary>
         public bool Video;
         public bool Cue;
     }

@@ -1,6 +1,6 @@
 namespace NV.Activities;
 
-/// <summary>After each answer the horns go to their ledge, and the yaks float down among stars.</summary>
+/// <summary>Shows the flight: after each answer the horns go to their ledge, and the yaks float down among stars.</summary>
 public class YakFlight : Component
 {
     const float FlightTime = 12, MoveTime = 0.5f, Tilt = 7, HornSize = 0.45f;

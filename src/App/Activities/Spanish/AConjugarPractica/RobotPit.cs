@@ -6,7 +6,7 @@ namespace NV.Activities.AConjugarPractica;
 /// <summary>Robots that come up between the balls, each with its word, and sink again unless they are hit.</summary>
 public class RobotPit : Component
 {
-    /// <summary>Seconds: how long a robot rises, and how much longer it stays than the game's own time says.</summary>
+    /// <summary>How many seconds a robot rises, and how much longer it stays than the game's own time says.</summary>
     const float Rise = 0.25f, Patience = 1.6f;
 
     /// <summary>How deep the pit is, in units.</summary>

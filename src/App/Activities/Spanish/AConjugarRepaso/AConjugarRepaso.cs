@@ -16,7 +16,7 @@ public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQues
     /// <summary>What is asked for: "yo … (saltar)".</summary>
     public string Asked { get; private set; } = "";
 
-    /// <summary>All forms of its verb: those of others would differ in more than the ending.</summary>
+    /// <summary>The forms of the question's verb: those of others would differ in more than the ending.</summary>
     public string[] Forms { get; private set; } = [];
 
     protected internal override int FirstQuestion => 0;

@@ -21,7 +21,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>A piece for each step, which grows behind the one who draws it.</summary>
     internal Line[] _painted = [];
 
-    /// <summary>Has a path for each theme, called "{theme} Spline", with a "Point" wherever it turns.</summary>
+    /// <summary>The object with a path for each theme, called "{theme} Spline", with a "Point" wherever it turns.</summary>
     internal SceneObject SplineParent;
 
     /// <summary>The labels, one for each step, and the paper from which its word comes.</summary>
@@ -105,7 +105,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
         yield return Tween.Move(label.Object, place with { Z = label.Object.Position.Z }, 0.6f);
     }
 
-    /// <summary>Beside the step, where neither another word nor the doodle is, which stands at its end.</summary>
+    /// <summary>A place for a word beside its step, where neither another word nor the doodle is, which stands at its end.</summary>
     Vector3 PlaceFor(NV.Activities.WordPicture label, int step)
     {
         const float beside = 0.75f, height = 0.9f, room = 1.05f, edge = 3.4f, lowest = -0.42f, near = 0.3f;

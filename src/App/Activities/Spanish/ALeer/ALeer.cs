@@ -10,7 +10,7 @@ public class ALeer : DatasetScript<aleerQuestionData>
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields
         .Where(info => info.Name.StartsWith("Target", StringComparison.Ordinal));
 
-    /// <summary>The other sentence can still be asked.</summary>
+    /// <summary>Whether a field may be empty: the other sentence can still be asked.</summary>
     protected override bool MayLack(string field) => field.StartsWith("TargetSentence", StringComparison.Ordinal);
 
     protected override void Carry(aleerQuestionData question, int questionNumber)

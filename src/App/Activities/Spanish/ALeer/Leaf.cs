@@ -5,7 +5,7 @@ public class Leaf : Component
 {
     const float Overlap = 0.01f;
 
-    /// <summary>Left end, right end and middle, each cut out of the whole picture, for all that it can look like.</summary>
+    /// <summary>The left end, right end and middle, each cut out of the whole picture, for all that it can look like.</summary>
     internal Sprite[] _parts = [];
 
     /// <summary>What part of the picture each end is.</summary>

@@ -19,7 +19,7 @@ public class ConvoyDrive : SpokenParts
     internal SceneObject[] _dots = [];
     internal AudioClip _whistle = null!;
 
-    /// <summary>It is seen from the side, and doesn't turn with its way: only its engine looks left or right.</summary>
+    /// <summary>Whether it is seen from the side, and doesn't turn with its way: only its engine looks left or right.</summary>
     internal bool _staysJoined;
 
     /// <summary>The points of the rails, from where trains come to the first picture.</summary>
@@ -97,7 +97,7 @@ public class ConvoyDrive : SpokenParts
         if (!_isDriving) thing.Jump(HopHeight);
     }
 
-    /// <summary>On its way back the parts would be read in the wrong order: the cars are blank then.</summary>
+    /// <summary>Turns a car. On its way back the parts would be read in the wrong order: the cars are blank then.</summary>
     void Turn(SceneObject part, float angle)
     {
         var isBack = MathF.Cos(angle * MathF.PI / HalfTurn) < -0.01f;

@@ -16,7 +16,7 @@ sealed record Convoy(string Engine, Picture[] Cars, float Height, float Left, fl
     /// <summary>The length, in cars, of what shows the whole word; that of its parts, if left out.</summary>
     public float? JoinedLength { get; init; }
 
-    /// <summary>Goes on with the whole word, and is seen from the side; otherwise in its parts, which turn with their way.</summary>
+    /// <summary>Whether it goes on with the whole word, and is seen from the side; otherwise its parts turn with their way.</summary>
     public bool StaysJoined { get; init; }
 
     /// <summary>How far up its way bends to the right picture, and where it ends.</summary>

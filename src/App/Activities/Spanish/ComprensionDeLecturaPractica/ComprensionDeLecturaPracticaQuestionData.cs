@@ -21,7 +21,7 @@ public class ComprensionDeLecturaPracticaQuestionData : IChecksItself
     /// <summary>The answers in their right order.</summary>
     public string Answer1 = "", Answer2 = "", Answer3 = "";
 
-    /// <summary>Each kind needs something else. Answers may be fewer, as long as there is something to choose or to put in order.</summary>
+    /// <summary>What the question lacks: each kind needs something else. Answers may be fewer, as long as there is a choice.</summary>
     string? IChecksItself.Fault => Question == "" ? Lacks(nameof(Question)) : QuestionType switch
     {
         "MCText" or "MCImage" => CorrectAnswer == "" ? Lacks(nameof(CorrectAnswer))

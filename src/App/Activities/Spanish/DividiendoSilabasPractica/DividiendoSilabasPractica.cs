@@ -6,7 +6,7 @@ namespace NV.Activities.DividiendoSilabasPractica;
 /// <summary>Splits a word into its syllables.</summary>
 public class DividiendoSilabasPractica : RockPractice<DividiendoSilabasPracticaQuestionData>
 {
-    /// <summary>For questions that only say how many syllables there are: words in their syllables, with '|' between them.</summary>
+    /// <summary>The words in their syllables, with '|' between them, for questions that only say how many there are.</summary>
     internal string[] _known = [];
 
     int _numberOfSyllables;

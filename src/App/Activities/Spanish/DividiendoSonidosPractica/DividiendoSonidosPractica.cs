@@ -44,7 +44,7 @@ public class DividiendoSonidosPractica : RockPractice<DividiendoSonidosPracticaQ
 
 public class DividiendoSonidosPracticaQuestionData : RockQuestion
 {
-    /// <summary>One character for each sound, also where it is written with another letter or two.</summary>
+    /// <summary>The word with one character for each sound, also where that is written with another letter or two.</summary>
     public string TargetWord = "";
     public int NumberofSounds;
 

@@ -71,7 +71,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// <summary>Whether any rock after a complete answer makes it wrong, whatever its mark.</summary>
     protected abstract bool EndsWithTheWord { get; }
 
-    /// <summary>What others say has such parts, too; how many there are can be counted.</summary>
+    /// <summary>Whether a field may be empty: what others say has such parts, too, and how many there are can be counted.</summary>
     protected override bool MayLack(string field) => field is "Other" or "TargetWord";
 
     /// <summary>Notes what the answer will be judged by.</summary>

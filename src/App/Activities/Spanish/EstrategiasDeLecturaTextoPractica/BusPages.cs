@@ -18,7 +18,7 @@ public class BusPages : Component
     (Picture? Picture, string Text)[] _pages = [];
     int _page;
 
-    /// <summary>The text stays, whatever page is seen.</summary>
+    /// <summary>Whether the text stays, whatever page is seen.</summary>
     bool _hasPassage;
 
     protected override void Created()

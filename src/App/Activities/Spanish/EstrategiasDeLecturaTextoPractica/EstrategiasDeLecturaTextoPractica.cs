@@ -42,7 +42,7 @@ public class EstrategiasDeLecturaTextoPractica
             part => part != "" && (line.PlaceOf(part) != null || part.PlaceOf(line) != null))))
             .Distinct(Wording.Comparer)];
 
-    /// <summary>The child makes a picture of its own first.</summary>
+    /// <summary>Whether the child makes a picture of its own first.</summary>
     public bool IsImagined(string strategy) => strategy.Says("Visualizar");
 
     static (int First, int Last) Range(estrategiasdelecturatextopracticaQuestionData question) =>

@@ -6,7 +6,7 @@ static class FrasesDeLugarIntroduccionScene
 {
     static readonly string[] _scenes = ["doll-house", "dog-park"];
 
-    /// <summary>For each question of both datasets the place that it names, and another one.</summary>
+    /// <summary>The place that each question of both datasets names, and another one.</summary>
     static readonly (string Right, string Wrong)[] _places =
     [
         ("sobre la mesa", "debajo de la mesa"), ("debajo de la mesa", "al lado de la mesa"), ("al lado de la mesa", "sobre la mesa"),

@@ -55,7 +55,7 @@ static class GrabasilabasScene
         return [mascot.Object, asks.Object, board.Object, sheet, speech.Object.Parent!, module];
     }, Questions());
 
-    /// <summary>Where a letter is missing there is a turntable, and each of the others stands on a lamp.</summary>
+    /// <summary>Makes a turntable where a letter is missing, or a lamp on which one of the others stands.</summary>
     static SceneObject TurntableOrLamp()
     {
         const float Size = 176;
@@ -82,7 +82,7 @@ static class GrabasilabasScene
         ];
     }
 
-    /// <summary>Each dataset has one consonant: a word for each syllable that it makes, and words to be read.</summary>
+    /// <summary>The questions. Each dataset has one consonant: a word for each syllable that it makes, and words to be read.</summary>
     static Questionnaire Questions()
     {
         const int Written = 4, Read = 3;

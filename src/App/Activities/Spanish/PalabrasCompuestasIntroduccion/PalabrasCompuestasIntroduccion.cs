@@ -4,7 +4,7 @@ using NV.Network.Cloud.Session;
 /// <summary>Halves of compound words on boards, of which one is dropped on the other.</summary>
 public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIntroduccionQuestionData>
 {
-    /// <summary>One of each for every question, in the same order; none where the kit has boards of its own.</summary>
+    /// <summary>The boards: one of each for every question, in the same order; none where the kit has boards of its own.</summary>
     internal SceneObject[] _wholeBoards = [], _leftBoards = [], _rightBoards = [];
 
     readonly List<string> _skill1Names = [];

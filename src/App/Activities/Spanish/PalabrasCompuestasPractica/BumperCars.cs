@@ -9,7 +9,7 @@ public class BumperCars : Component
 
     internal WordPicture[] _cars = [];
 
-    /// <summary>From the middle between them: where they wait, where they come to, and where they touch.</summary>
+    /// <summary>How far they are from the middle between them: where they wait, where they come to, and where they touch.</summary>
     internal float _far, _near, _touching;
 
     readonly HashSet<SceneObject> _ready = [];

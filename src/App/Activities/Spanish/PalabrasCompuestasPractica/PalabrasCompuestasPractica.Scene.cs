@@ -73,7 +73,7 @@ static class PalabrasCompuestasPracticaScene
         new PalabrasCompuestasPracticaQuestionData { FirstWord = pair.First, SecondWord = pair.Second },
     })).With(_wholes), skills: Skill);
 
-    /// <summary>With a child in it, between the back and the front. The one on the right looks to the left.</summary>
+    /// <summary>Makes a car with a child in it, between the back and the front. The one on the right looks to the left.</summary>
     static WordPicture Car(string art, string child, float aside)
     {
         const float height = 314;

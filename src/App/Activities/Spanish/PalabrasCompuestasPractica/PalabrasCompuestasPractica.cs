@@ -3,7 +3,7 @@ namespace NV.Activities.PalabrasCompuestasPractica;
 /// <summary>Two words that make one.</summary>
 public class PalabrasCompuestasPractica : DatasetScript<PalabrasCompuestasPracticaQuestionData>
 {
-    /// <summary>In this dataset the first word is written otherwise once both stand together.</summary>
+    /// <summary>The dataset in which the first word is written otherwise once both stand together.</summary>
     const int Football = 6;
 
     /// <summary>How many answers there are: each of the two words, and then the one that they make.</summary>

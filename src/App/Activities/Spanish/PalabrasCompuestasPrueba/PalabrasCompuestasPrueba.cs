@@ -5,7 +5,7 @@ using NV.Input;
 /// <summary>Halves of compound words on boards whose names end in their number, and a picture for each whole word.</summary>
 public class PalabrasCompuestasPrueba : DatasetScript<PalabrasCompuestasPrueba.PalabrasCompuestasIntroduccionQuestionData>
 {
-    /// <summary>One of each for every question, in the same order; none where the kit has boards of its own.</summary>
+    /// <summary>The boards: one of each for every question, in the same order; none where the kit has boards of its own.</summary>
     internal SceneObject[] _wholeBoards = [], _leftBoards = [], _rightBoards = [];
     internal CorrectAnswer[] _icons = [];
 

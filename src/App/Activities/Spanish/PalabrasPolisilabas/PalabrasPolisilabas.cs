@@ -9,7 +9,7 @@ public class PalabrasPolisilabas : DatasetScript<PalabrasPolisilabas.PalabrasPol
 {
     internal SceneObject[] _optionBlocks = [];
 
-    /// <summary>One for each question that went wrong, with a block for each of its words; the right ones look like that.</summary>
+    /// <summary>The rows, one for each question that went wrong, with a block for each of its words.</summary>
     internal SceneObject[] _rows = [];
     internal Picture _lightBlock = null!;
 
@@ -32,7 +32,7 @@ public class PalabrasPolisilabas : DatasetScript<PalabrasPolisilabas.PalabrasPol
         _gameplayFSM.Set("instructWholeWord", string.Concat(parts));
     }
 
-    /// <summary>In a row that went wrong, lights the block with the word of a question, counted from 0.</summary>
+    /// <summary>Lights the block with the word of a question in a row that went wrong, counted from 0.</summary>
     public void SetupIncorrectRowReview(SceneObject incorrectRow, int incorrectRowNum, Picture lightBlock)
     {
         foreach (var block in incorrectRow.Children)

@@ -15,7 +15,7 @@ public class PalabrasYSorpresas : Component
 
     const float FlightTime = 0.5f;
 
-    /// <summary>From the upper corner of a blank to the middle of its picture, which lies above the text.</summary>
+    /// <summary>How far it is from the upper corner of a blank to the middle of its picture, which lies above the text.</summary>
     static readonly Vector3 _toBox = new(0, -0.25f, -2);
 
     /// <summary>How far the crayon reaches to the right of its tip, and below it.</summary>

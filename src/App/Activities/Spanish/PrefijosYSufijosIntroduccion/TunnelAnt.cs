@@ -3,7 +3,7 @@ namespace NV.Activities.PrefijosYSufijosIntroduccion;
 /// <summary>An ant that runs through the tunnels to the chamber that was chosen, and turns round before a wrong one.</summary>
 public class TunnelAnt : Component
 {
-    /// <summary>Units in a second, and from the middle of a chamber to where the ant doesn't hide the word.</summary>
+    /// <summary>How fast the ant is, in units a second, and how far from a chamber's middle it doesn't hide the word.</summary>
     const float Speed = 7, Aside = 1.15f, Higher = 0.25f;
 
     /// <summary>Where the tunnels part, for the upper and the lower chambers.</summary>

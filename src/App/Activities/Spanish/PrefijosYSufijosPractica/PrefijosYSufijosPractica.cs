@@ -8,7 +8,7 @@ public class PrefijosYSufijosPractica : DatasetScript<PrefijosYSufijosPractica.p
 {
     const string Blank = " ______";
 
-    /// <summary>Each has a <see cref="SmartText"/>, a <see cref="Clickable"/> and a <see cref="CorrectAnswer"/>.</summary>
+    /// <summary>The words. Each has a <see cref="SmartText"/>, a <see cref="Clickable"/> and a <see cref="CorrectAnswer"/>.</summary>
     internal SceneObject[] _wordTextObjects = [];
 
     /// <summary>Whether the dataset's affixes stand before words; null if it doesn't say.</summary>

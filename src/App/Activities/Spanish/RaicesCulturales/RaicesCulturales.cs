@@ -13,7 +13,7 @@ public class RaicesCulturales : DatasetScript<RaicesCulturalesQuestionData>
     /// <summary>The first wrong answer where several are right.</summary>
     const int MostRight = 3;
 
-    /// <summary>They learn which kind of answer is in play, where one is right and where several are, if the scene has them.</summary>
+    /// <summary>The machines that learn which kind of answer is in play: where one is right, and where several are.</summary>
     internal StateMachine? _multichoiceFSM, _multiselectFSM;
 
     /// <summary>Shows the country; what frames it is its child "Outline".</summary>

@@ -66,7 +66,7 @@ public class SemillasCulturales : DatasetScript<SemillasCulturalesQuestionData>
         typeof(SemillasCulturalesQuestionData).GetField(field)!.GetValue(record) as string ?? "";
 }
 
-/// <summary>For each picture the size and place of its text, and facts with their spots. Places are "x, y".</summary>
+/// <summary>Holds the size and place of the text for each picture, and facts with their spots. Places are "x, y".</summary>
 public class SemillasCulturalesQuestionData
 {
     public string Scene1TextBoxSize = "", Scene1TextBoxCoordinates = "",

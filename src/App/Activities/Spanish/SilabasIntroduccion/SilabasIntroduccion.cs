@@ -9,7 +9,7 @@ namespace NV.Activities.SilabasIntroduccion;
 /// </summary>
 public class SilabasIntroduccion : Component
 {
-    /// <summary>From these datasets on, the second syllable stays, and the vowels have their usual places.</summary>
+    /// <summary>The datasets from which on the second syllable stays, and the vowels have their usual places.</summary>
     const int SecondStays = 17, UsualPlaces = 5;
 
     const string Vowels = "aeiou";
@@ -56,7 +56,7 @@ public class SilabasIntroduccion : Component
         }
     }
 
-    /// <summary>1 for the word; each vowel has a number of its own after that, whatever their order.</summary>
+    /// <summary>The number of a part: 1 for the word; each vowel has one of its own after that, whatever their order.</summary>
     public int NumberOf(int part, string[] otherVowels) =>
         part == 0 ? 1 : 2 + Vowels.IndexOf(otherVowels[part - 1], StringComparison.Ordinal);
 
@@ -153,7 +153,7 @@ public class SilabasIntroduccion : Component
     static bool IsPlace(string text) => text.Trim('(', ')').Split(',') is { Length: 2 } numbers
         && Array.TrueForAll(numbers, number => float.TryParse(number, CultureInfo.InvariantCulture, out _));
 
-    /// <summary>Where the data don't say where they lie: every second letter comes first, so that nobody reads the word there.</summary>
+    /// <summary>Lays letters where the data don't say: every second one comes first, so that nobody reads the word there.</summary>
     static void LayInRow(SceneObject letter, SceneObject place, int index, int count)
     {
         const float Step = 1.08f, Widest = 7.6f, PlacesAt = -0.22f, LettersAt = -1.5f, Depth = -0.5f;

@@ -76,7 +76,7 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
 
     internal void SpawnDash() => Spawn(roadDash, _spawnDashLocator, _endDashLocator, speedMod: 3);
 
-    /// <summary>One syllable is asked for: a whole passage gets a gap in its place, and further gaps are filled.</summary>
+    /// <summary>Hands the question on. One syllable is asked for: a whole passage gets a gap in its place, and others are filled.</summary>
     protected override void Carry(SilabasPracticaAvanzadaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -203,7 +203,7 @@ public class MovingObject
     public Vector3 StartingSize;
     public float GrowthMod, speedMod;
 
-    /// <summary>The car has yet to stop at it.</summary>
+    /// <summary>Whether the car has yet to stop at it.</summary>
     public bool isBillboard;
 }
 

@@ -11,7 +11,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
     /// <summary>How far the handle goes, and the pouch with it.</summary>
     const float FarthestHandle = 2.5f, FarthestSling = 0.278f;
 
-    /// <summary>As a part of that of a free fall: the coconut also flies away from the child.</summary>
+    /// <summary>How strong gravity is, against that of a free fall: the coconut also flies away from the child.</summary>
     const float Gravity = 0.3f;
 
     const float FlightTime = 0.6f, RollTime = 0.5f;

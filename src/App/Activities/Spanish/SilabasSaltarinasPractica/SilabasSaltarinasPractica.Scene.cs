@@ -35,7 +35,7 @@ static class SilabasSaltarinasPracticaScene
                 Call(aliens, a => a.Right, sound))));
     }
 
-    /// <summary>No two syllables of a question share a sound, and together they make no word that could hurt.</summary>
+    /// <summary>The questions: no two syllables of one share a sound, and together they make no word that could hurt.</summary>
     static Questionnaire Questions()
     {
         string[] consonants = ["m", "p", "s", "l", "t", "n", "d", "f", "r", "b", "ch", "j"], vowels = ["a", "o", "e", "u", "i"];

@@ -177,7 +177,7 @@ static class SilibasCaprichosasScene
         }, lists.Object);
     }
 
-    /// <summary>It waits for its turn, plays from "Play" to "Done", and tells the main machine then.</summary>
+    /// <summary>Makes a screen. It waits for its turn, plays from "Play" to "Done", and tells the main machine then.</summary>
     static SceneObject Screen(string name, Var<bool> isDone, Func<StateMachine, State[]> play, params SceneObject[] shown)
     {
         var machine = new StateMachine(name);

@@ -25,7 +25,7 @@ static class TemaPrincipalPracticaScene
         return Stage.Play(s, picture.Mascot, exercise);
     });
 
-    /// <summary>Beside each text's main idea stand a detail of it, and something that it doesn't say.</summary>
+    /// <summary>The questions: beside each text's main idea stand a detail of it, and something that it doesn't say.</summary>
     static Questionnaire Questions() => Questionnaire.Of(Table.Beside("details").Select(row =>
     {
         var text = TextOf(row);

@@ -14,7 +14,7 @@ static class TestFrameworkScene
         SentencesInOrder = "Pon las oraciones en orden.", MissingWord = "Lee la oración. ¿Qué palabra falta?",
         WhichSyllables = "¿Qué sílabas escuchas? Arrástralas en su orden.";
 
-    /// <summary>For students who learn Spanish from English. What a text is about, they are asked in Spanish alone.</summary>
+    /// <summary>What students hear who learn Spanish from English. What a text is about, they are asked in Spanish alone.</summary>
     static readonly (AudioClip Said, string Text)[] _translations =
     [
         (FromSyllables, "Drag the syllables, and build the word."), (FromLetters, "Drag the letters, and build the word."),

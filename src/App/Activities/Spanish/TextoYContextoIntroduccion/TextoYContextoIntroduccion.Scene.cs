@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class TextoYContextoIntroduccionScene
 {
-    /// <summary>For each dataset a word that means two things, and a sentence that says which one.</summary>
+    /// <summary>A word for each dataset that means two things, and a sentence that says which one.</summary>
     static readonly (string Word, string Alone, string InText)[] _words =
     [
         Word("ratón", "es el animal o el de la computadora", "El ratón se comió el queso"),

@@ -54,7 +54,7 @@ public class TextoYContextoPracticaQuestionData : IChecksItself
     public string OriginalPrompt = "";
     public string MoreContext = "", FinalText = "", ContextClue1 = "", ContextClue2 = "";
 
-    /// <summary>All fit the first sentence. The whole text has the one that fits it, or else that is the first.</summary>
+    /// <summary>The words that fit the first sentence. The whole text has the one that fits it, or else that is the first.</summary>
     public string[] AllCorrectTarget = [];
 
     internal string WithGap => Gaps.Open(OriginalPrompt, AllCorrectTarget.FirstOrDefault() ?? "");

@@ -7,7 +7,7 @@ public partial class TextLines : Component
 {
     public string[] Of(string text) => [.. Line.Matches(Gaps.Open(text)).Select(line => line.Value.Trim())];
 
-    /// <summary>It ends with the line or the sentence of its gap, or else right behind that.</summary>
+    /// <summary>Finds the end of a line: that of the line or the sentence of its gap, or else right behind that.</summary>
     [GeneratedRegex(@"[^…]*…(?:[^…]*$|[^….!?\n]*[.!?\n]+|)")]
     private static partial Regex Line { get; }
 }

@@ -9,7 +9,7 @@ public class ComicSearch : Component
 
     internal VocabularioComico[] _comics = [];
 
-    /// <summary>All panels of all comics, large, each with its thing; and what is said in them.</summary>
+    /// <summary>The panels of all comics, large, each with its thing; and what is said in them.</summary>
     internal SceneObject[] _open = [], _things = [];
     internal string[] _words = [], _texts = [];
     internal Magnifier _magnifier = null!;

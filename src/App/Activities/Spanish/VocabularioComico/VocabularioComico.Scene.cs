@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class VocabularioComicoScene
 {
-    /// <summary>For each comic a thing in each of its panels, with the outline of what is drawn.</summary>
+    /// <summary>A thing in each panel of each comic, with the outline of what is drawn.</summary>
     static readonly (string Comic, (string Word, string Outline)[] Things)[] _comics =
     [
         ("es-comic-01",

@@ -1,6 +1,6 @@
 namespace NV.Activities.VocabularioDeLecturaPracticaG2;
 
-/// <summary>Somebody else comes to the window with each question, and is glad of the book.</summary>
+/// <summary>Lets somebody else come to the window with each question, who is glad of the book.</summary>
 public class Guests : Component
 {
     /// <summary>The objects with the guests who wait, and with the same ones when they are glad, in the same order.</summary>

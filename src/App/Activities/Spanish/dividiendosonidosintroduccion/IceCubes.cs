@@ -3,7 +3,7 @@ namespace NV.Activities.dividiendosonidosintroduccion;
 /// <summary>The parts of a word on ice cubes, each of which drops into a glass and fills it. The others have more room then.</summary>
 public class IceCubes : TakenApart
 {
-    /// <summary>Each has a look while it waits, one for when it is full, and the label of the cube in it.</summary>
+    /// <summary>The glasses. Each has a look while it waits, one for when it is full, and the label of the cube in it.</summary>
     internal SceneObject[] _glasses = [];
 
     /// <summary>What part of its size a cube has in a glass.</summary>

@@ -17,7 +17,7 @@ public class TakenApart : Component
     internal SceneObject _first = null!, _last = null!;
     internal SceneObject[] _between = [];
 
-    /// <summary>From a part to the next: after the first, between others, before the last, and where there are two in all.</summary>
+    /// <summary>How far parts are apart: after the first, between others, before the last, and where there are two in all.</summary>
     internal float[] _steps = [];
 
     /// <summary>How large a part is, and how much room there is for all of them.</summary>

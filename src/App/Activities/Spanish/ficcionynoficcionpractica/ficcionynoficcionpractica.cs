@@ -57,7 +57,7 @@ public class ficcionynoficcionpractica
         if (_shelf < 0) Lacks("'IsFictionOrNonFiction' says neither");
     }
 
-    /// <summary>A book may have text on one of its pages only.</summary>
+    /// <summary>Whether a field may be empty: a book may have text on one of its pages only.</summary>
     protected override bool MayLack(string field) => field is "LeftPageText" or "RightPageText";
 
     void Fill(List<SceneObject> categories, string[] texts, string shelf)

@@ -6,7 +6,7 @@ static class BookWords
     public const string Skill = "Vocabulario de lectura";
     public const int Each = 8;
 
-    /// <summary>Nobody takes their pictures for one another where one is seen beside the 4th, the 9th and the 13th after it.</summary>
+    /// <summary>The words. Nobody takes a picture for that of the 4th, the 9th or the 13th after it, beside which it is seen.</summary>
     static readonly (string Word, string Seen)[] _words =
     [
         ("depredador", "Un tiburón persigue a unos peces."),

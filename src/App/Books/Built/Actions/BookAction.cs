@@ -43,7 +43,7 @@ public abstract class BookRoutine : MachineAction
 
     Routine? _steps;
 
-    /// <summary>What has begun is done even if its state has been left.</summary>
+    /// <summary>Whether what has begun is done even if its state has been left.</summary>
     protected virtual bool OutlivesState => false;
 
     /// <summary>The steps of the action; null if there is nothing to do.</summary>

@@ -97,7 +97,7 @@ public class GetBookPagesText : BookAction
 {
     [Output] public Var<string[]>? BookText;
 
-    /// <summary>A text that goes on on the next page is one.</summary>
+    /// <summary>Whether a text that goes on on the next page is one.</summary>
     public Var<bool> CombineContinuedPages = false;
 
     protected override void Act(BookFactory book) => BookText?.Value = [.. book.GetStoryText(CombineContinuedPages.Value)];
