@@ -77,7 +77,7 @@ sealed class ActivityBundles
             [Part.Of("ActivityMeta", nameof(TextAsset), JsonSerializer.SerializeToUtf8Bytes(list, _json))])], write);
     }
 
-    /// <summary>Writes all of its bundles, the manifest last.</summary>
+    /// <summary>Writes all bundles of the activity, the manifest last.</summary>
     public void Write(Func<string, BundlePlan, string> write) => Write(_name, _plans, write);
 
     static void Write(string name, IReadOnlyList<BundlePlan> plans, Func<string, BundlePlan, string> write)

@@ -81,7 +81,7 @@ sealed class BakeMemory
         [recipe.Version, .. new DirectoryInfo(recipe.Folder).EnumerateFiles().Where(file => file.Extension != ".cs")
             .Concat(sources.Select(file => new FileInfo(file))).Select(Stamp).Order(StringComparer.Ordinal)]));
 
-    /// <summary>Changes with the program, all tables and texts, and the list of pictures.</summary>
+    /// <summary>A key that changes with the program, all tables and texts, and the list of pictures.</summary>
     static string StampOfShared() => Part.KeyOf(string.Join('\n',
         [
             .. new[] { typeof(Stage), typeof(Activities.DatasetScript), typeof(SceneObject) }

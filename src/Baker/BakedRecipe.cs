@@ -59,7 +59,7 @@ sealed class BakedRecipe
 
     public Content Content { get; } = null!;
 
-    /// <summary>The pictures that it is made from.</summary>
+    /// <summary>The pictures that the recipe is made from.</summary>
     public IReadOnlyList<string> Sources { get; init; } = [];
 
     /// <summary>The kit's shapes that it is drawn with, by name; they lie in the bundle that all scenes share.</summary>
@@ -71,7 +71,7 @@ sealed class BakedRecipe
     /// <summary>What is wrong, in the build's form, with file and line.</summary>
     public IReadOnlyList<string> Errors => _errors;
 
-    /// <summary>What can be played, but not by everybody.</summary>
+    /// <summary>Warnings of what can be played, but not by everybody.</summary>
     public IReadOnlyList<string> Warnings => _warnings;
 
     /// <summary>The parts, each with its language and dataset, or "" for those that count everywhere.</summary>

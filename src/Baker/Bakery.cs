@@ -6,7 +6,7 @@ namespace NV.Baker;
 /// <param name="DependsOn">The bundles that it takes assets from.</param>
 sealed record BundlePlan(string Name, IReadOnlyList<string> DependsOn, IReadOnlyList<Part> Parts)
 {
-    /// <summary>Changes whenever the bundle would.</summary>
+    /// <summary>A key that changes whenever the bundle would.</summary>
     public string Key { get; } = Part.KeyOf(string.Join('\n',
         [$"{BundleFile.Mark}", Name, .. DependsOn, .. Ordered(Parts).Select(part => $"{part.Name} {part.Type} {part.Key}")]));
 
@@ -79,7 +79,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow?
         }
     }
 
-    /// <summary>Whoever waits for it at a terminal sees how far it is.</summary>
+    /// <summary>Makes all batches. Whoever waits for that at a terminal sees how far it is.</summary>
     static void MakeAll(List<Batch> batches, Action<Batch> make)
     {
         const int NewsTime = 500; // milliseconds
@@ -220,7 +220,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow?
             .ToDictionary(cells => cells[0], cells => new Baked(cells[1], cells[2]));
     }
 
-    /// <summary>What still lies there of an earlier time may have been overwritten by now.</summary>
+    /// <summary>Lists all files with their keys. Those of an earlier time get none: they may have been overwritten by now.</summary>
     void WriteIndex()
     {
         var lines = _before.Keys.Union(_files.Keys).Order(StringComparer.Ordinal)

@@ -12,10 +12,10 @@ sealed class Batch(string name, string sequence, int size, Action<Batch> make)
 
     public bool Is(string wanted) => wanted.Equals(name, StringComparison.OrdinalIgnoreCase) || wanted == sequence;
 
-    /// <summary>How much of it is there, of 100.</summary>
+    /// <summary>How much of the batch is made, in per cent.</summary>
     public int Percent => _isDone ? 100 : Math.Min(99, 100 * _made / Math.Max(1, size));
 
-    /// <summary>Tells that another part is there.</summary>
+    /// <summary>Tells that another part is made.</summary>
     public void Count() => Interlocked.Increment(ref _made);
 
     public void Make()

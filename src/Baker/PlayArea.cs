@@ -17,7 +17,7 @@ static class PlayArea
     /// <summary>Where the navigation bar begins, in pixels of the screen.</summary>
     const float Bar = 640;
 
-    /// <summary>What a window of that shape would cut off, each with its name.</summary>
+    /// <summary>What a window of 1024 × 768 would cut off, each with its name.</summary>
     public static IEnumerable<(string Message, string Name)> FindBeyond(IReadOnlyList<SceneObject> trees)
     {
         var friends = Find<Mascot>().SelectMany(mascot => mascot._friends).ToHashSet();
@@ -53,7 +53,7 @@ static class PlayArea
         return (middle - width / 2, middle + width / 2);
     }
 
-    /// <summary>Answers go to other places when they are dealt.</summary>
+    /// <summary>Where answers lie once they are dealt, which isn't where the scene has them.</summary>
     static IEnumerable<(SceneObject Object, (float Left, float Right) Place)> WhereDealt(ChoiceBoard board)
     {
         var card = board._cards[0].Object;

@@ -62,7 +62,7 @@ sealed class RecipeCheck
                 Report($"the text '{variable.Name}' is read and never written, or the other way round", $"\"{variable.Name}\"");
     }
 
-    /// <summary>A report has only what the sequencer expects.</summary>
+    /// <summary>Checks that it is known what answers count for: without that, no report has them.</summary>
     void CheckSkills(Activity activity, List<Component> components)
     {
         _place = $"Activity '{activity.Name}'";
@@ -87,7 +87,7 @@ sealed class RecipeCheck
             foreach (var action in state.Actions) CheckAction(machine, state, action);
     }
 
-    /// <summary>The screen reader has to know what an answer is.</summary>
+    /// <summary>Checks that the screen reader can say what an answer is.</summary>
     void CheckText(SceneObject answer)
     {
         if (answer.Get<Clickable>() != null && answer.Get<DropZone>() == null && answer.Get<PlayAudioOnClick>() == null

@@ -47,7 +47,7 @@ sealed class WaitingWindow(string folder, int process)
         }
     }
 
-    /// <summary>What was named last is wanted first.</summary>
+    /// <summary>The batch to be made next: what was named last is wanted first.</summary>
     Batch? Next()
     {
         var wanted = File.Exists(_wantedFile) ? File.ReadAllLines(_wantedFile).Reverse() : [];

@@ -17,7 +17,7 @@ sealed record BookText(string Title, string Grades, string[] Patterns, string[] 
 
     static readonly JsonSerializerOptions _options = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
 
-    /// <summary>The file that it stands in.</summary>
+    /// <summary>The name of the file that the book stands in.</summary>
     public string Id { get; private init; } = "";
 
     public SpokenLanguage Language => SpokenLanguages.Of(Id);

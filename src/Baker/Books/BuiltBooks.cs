@@ -36,7 +36,7 @@ static class BuiltBooks
             .Select(id => (id, Comics))];
     }
 
-    /// <summary>The content of all of them.</summary>
+    /// <summary>The content of all books and comics in a language.</summary>
     /// <param name="activity">Whose books they are.</param>
     public static Activity Shelf(string activity, string language)
     {
@@ -57,11 +57,11 @@ static class BuiltBooks
         return shelf;
     }
 
-    /// <summary>The words of their glossaries, a dataset for each.</summary>
+    /// <summary>The words that the glossaries of all books explain, a dataset for each book.</summary>
     public static Questionnaire Glossaries<T>(string language) where T : GlossaryWordData, new() =>
         Questionnaire.OfDatasets(All(language).Select((book, i) => GlossaryOf<T>(book.Id, i + 1, book.Shelf))).Silently();
 
-    /// <summary>A picture on the left page, and on the right one what is read.</summary>
+    /// <summary>Makes a book with a picture on each left page, and on the right one what is read.</summary>
     static void FillDoubleSided(ContentBundle bundle, BookText book)
     {
         const float middle = 866;

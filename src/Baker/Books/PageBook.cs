@@ -241,7 +241,7 @@ sealed class PageBook(BookText text, int dataset)
         }
     }
 
-    /// <summary>The title, on at most two lines.</summary>
+    /// <summary>The title as a drawing, on at most two lines.</summary>
     string Title()
     {
         var words = text.Title.Split(' ');
@@ -261,7 +261,7 @@ sealed class PageBook(BookText text, int dataset)
 
     ContentBundle Bundle(string kind) => new($"books/books_{kind}_ds.{dataset}");
 
-    /// <summary>The first one on which it stands.</summary>
+    /// <summary>The number of the first page on which a word stands.</summary>
     int PageOf(BookWord entry) =>
         Array.FindIndex(text.Pages, page => string.Join(' ', page.Lines).WordOccurrenceCount(entry.Word) > 0) is >= 0 and var page
             ? page + 1 : throw new RecipeException($"'{text.Id}' explains '{entry.Word}', which stands on none of its pages.");

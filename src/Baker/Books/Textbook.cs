@@ -41,7 +41,7 @@ sealed record TextbookSection(TableRow Row, string Picture, TextbookSection[] Ot
         .For([.. English.Select(section => section.Row["grade"])])
         .With(English.SelectMany(section => (string[])[section.Title, section.BoldWord, section.Row["heading_1"]]));
 
-    /// <summary>What they say in this section's dataset.</summary>
+    /// <summary>What the clips say in this section's dataset.</summary>
     public ContentBundle Voices(int dataset)
     {
         var voices = new ContentBundle($"{dataset}");

@@ -171,7 +171,7 @@ sealed class Filmed
         }
     }
 
-    /// <summary>Whoever films takes the sound frame by frame.</summary>
+    /// <summary>Lets whoever films take the sound frame by frame.</summary>
     sealed class Taking : IAudioOutput
     {
         public bool IsTaking => true;

@@ -11,6 +11,6 @@ static class Illustrations
     static readonly Lazy<Dictionary<string, string>> _all = new(() => Directory.GetFiles(_folder, "*.svg", SearchOption.AllDirectories)
         .ToDictionary(file => Path.ChangeExtension(Path.GetRelativePath(_folder, file), null), StringComparer.OrdinalIgnoreCase));
 
-    /// <summary>The file of one of them; null if there is none of that name.</summary>
+    /// <summary>The file of an illustration; null if there is none of that name.</summary>
     public static string? Find(string name) => _all.Value.GetValueOrDefault(SceneThings.Has(name) ? SceneThings.SceneOf(name) : name);
 }

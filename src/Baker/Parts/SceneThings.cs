@@ -17,14 +17,14 @@ static class SceneThings
     public static Vector2? SizeOf(string name) =>
         _all.Value.TryGetValue(name, out var thing) ? new(Number(thing, "width"), Number(thing, "height")) : null;
 
-    /// <summary>Where its middle is in the scene, in pixels.</summary>
+    /// <summary>Where the middle of a thing is in its scene, in pixels.</summary>
     public static Vector2 MiddleOf(string name)
     {
         var thing = _all.Value.GetValueOrDefault(name) ?? throw new RecipeException($"No scene has the thing '{name}'.");
         return new Vector2(Number(thing, "x"), Number(thing, "y")) + SizeOf(name)!.Value / 2;
     }
 
-    /// <summary>Cuts it out of the drawing that holds it alone.</summary>
+    /// <summary>Cuts a thing out of the drawing that holds it alone.</summary>
     public static byte[] Cut(string name, byte[] drawing)
     {
         var thing = _all.Value[name];

@@ -13,7 +13,7 @@ public sealed class PictureWord : IFromTable
         ["thing/tool", "music"], ["play", "vehicle", "place", "shape", "number"],
     ];
 
-    /// <summary>What is drawn as a circle may be a wheel, but no animal.</summary>
+    /// <summary>How many of the lists, from the first on, name living things: what is drawn as a circle is none of these.</summary>
     const int Living = 3;
 
     /// <summary>The sounds with which other names of the same picture begin: a rock is a stone, too.</summary>

@@ -69,7 +69,7 @@ public sealed class Questionnaire
         return known.Count > 0 && 2 * known.Count >= questions.Count ? known[known.Count / 2] : null;
     }
 
-    /// <summary>Whether they say themselves what their answers count for.</summary>
+    /// <summary>Whether the questions say themselves what their answers count for.</summary>
     internal bool NameSkills => Datasets.Any(dataset => SkillsIn(dataset).Any());
 
     /// <summary>What the answers in a dataset count for, as its questions say; a question may name several.</summary>
@@ -137,7 +137,7 @@ public sealed class Questionnaire
         return json.Count > 0 ? new(new() { ["Datasets"] = json }) : throw new RecipeException("No questions were dealt.");
     }
 
-    /// <summary>A text that a question doesn't have isn't the same as an empty one.</summary>
+    /// <summary>A question as data. A text that it doesn't have isn't the same as an empty one.</summary>
     static JsonNode RecordOf(object question)
     {
         var said = JsonNode.Parse(JsonRecord.Write(question))!.AsObject();
@@ -238,7 +238,7 @@ public sealed class Questionnaire
         return this;
     }
 
-    /// <summary>What stands around the gaps of passages can be heard, too.</summary>
+    /// <summary>Lets what stands around the gaps of passages be heard, too.</summary>
     /// <param name="passage">The field that has them.</param>
     internal Questionnaire AroundGaps(string passage) => With(TextsOf(passage).SelectMany(GappedText.PartsOf));
 

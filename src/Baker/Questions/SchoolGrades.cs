@@ -25,7 +25,7 @@ readonly record struct SchoolGrades(int First, int Last)
             : throw new RecipeException($"'{text}' are no grades, such as \"K\" or \"3-5\".");
     }
 
-    /// <summary>The nearest ones among those that something larger is for.</summary>
+    /// <summary>The nearest grades among those that something larger is for.</summary>
     public SchoolGrades Within(SchoolGrades all) =>
         new(Math.Clamp(First, all.First, all.Last), Math.Clamp(Last, all.First, all.Last));
 

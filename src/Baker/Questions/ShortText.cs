@@ -16,7 +16,7 @@ public sealed record ShortText(string Grade, string Title, string Text, string Q
     /// <summary>The words whose pictures show what it is about, the best one first.</summary>
     public string[] Pictures { get; init; } = [];
 
-    /// <summary>The first of them that no answer gives away; "" if there is none.</summary>
+    /// <summary>The first of the pictures that no answer gives away; "" if there is none.</summary>
     public string Seen => Array.Find(Pictures, word => !Answers.Any(answer => answer.Contains(word, StringComparison.OrdinalIgnoreCase)))
         ?? "";
 

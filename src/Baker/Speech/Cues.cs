@@ -6,7 +6,7 @@ namespace NV.Baker;
 /// <summary>The file of time marks that goes with a spoken clip: it lights up each word as it is heard, and shows captions.</summary>
 static class Cues
 {
-    /// <summary>Moves on when the same words would get other marks.</summary>
+    /// <summary>A part of every key: raise it when the same words get other marks.</summary>
     public const int Version = 5;
 
     /// <summary>

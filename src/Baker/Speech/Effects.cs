@@ -3,7 +3,7 @@ namespace NV.Baker;
 /// <summary>Short sounds and music that every activity may use, computed and not recorded. All stay softer than speech.</summary>
 static class Effects
 {
-    /// <summary>Moves on when an effect changes.</summary>
+    /// <summary>A part of every key: raise it when an effect changes.</summary>
     public const int Version = 1;
 
     const int MusicBitRate = 64000;

@@ -3,10 +3,10 @@ namespace NV.Baker;
 /// <summary>Speaks one sentence or one sound at a time.</summary>
 interface IVoice
 {
-    /// <summary>Changes whenever the voice would speak the same text differently.</summary>
+    /// <summary>A text that changes whenever the voice would speak the same text differently.</summary>
     string Version { get; }
 
-    /// <summary>The text is plain data: nothing in it is a command.</summary>
+    /// <summary>Speaks a text, which is plain data: nothing in it is a command.</summary>
     Utterance Say(SpokenForm form);
 
     /// <summary>

@@ -31,7 +31,7 @@ public static class Asking
         return board.Ask(script, asks, say, es, skill, word, right: word, among: words, Call(script, s => s.AllTexts(field), words));
     }
 
-    /// <summary>The parts of a word are to be tapped in their order.</summary>
+    /// <summary>Asks for the parts of a word, to be tapped in their order.</summary>
     /// <param name="deal">Sets the variables, unless these are fields of the question.</param>
     public static Exercise AskInOrder(this ChoiceBoard board, Rounds rounds, WordPicture asks, string say, string es, Var<string> skill,
         Var<string> word, Var<string[]> parts, params MachineAction[] deal)

@@ -225,7 +225,7 @@ public static partial class Boards
         return new() { Looks = [new(hovered) { ShownIn = ControlState.Hovered }, new(focus) { ShownIn = ControlState.Focused }] };
     }
 
-    /// <summary>Hangs from the top of what holds it.</summary>
+    /// <summary>A place that hangs from the top of what holds it.</summary>
     static Rectangle Top(float width, float height) =>
         new(width / Controls.PixelsPerInterfaceUnit, height / Controls.PixelsPerInterfaceUnit)
     {

@@ -120,7 +120,7 @@ public static partial class Books
         Pictures = [.. PagesOf(passage).Select(_ => passage)],
     };
 
-    /// <summary>The story of each dataset is told before its first question.</summary>
+    /// <summary>Plays an activity in which the story of each dataset is told before its first question.</summary>
     /// <param name="source">Names the story, where the data do: see <see cref="Story.Source"/>.</param>
     /// <param name="after">What comes between; it leads on to the state "Next".</param>
     internal static IEnumerable<SceneObject> TellThenAsk(Rounds rounds, Mascot mascot, Story[] stories, Exercise exercise,

@@ -24,7 +24,7 @@ public static partial class Books
         foreach (var word in words) word.MaxSize = size;
     }
 
-    /// <summary>A part of the pages is to be tapped.</summary>
+    /// <summary>Asks for a part of the pages to be tapped.</summary>
     /// <param name="what">Its kind, or what can be read there.</param>
     /// <param name="show">Opens the page, if one is to be open.</param>
     internal static Exercise FindPart(StateMachine play, PagesWithParts pages, Var<string> skill, Var<string> what, MachineAction[] show,

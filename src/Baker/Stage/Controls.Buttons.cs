@@ -26,7 +26,7 @@ public static partial class Controls
         Paper.Pressable(icon, new(size, size, size / 2, paint ?? Colors.Paper, Lip: 4),
             Art.Icon(icon, (paint ?? Colors.Paper).Text, size * 0.56f));
 
-    /// <summary>Leads on. Its part "Halo" glows when it is what matters most.</summary>
+    /// <summary>The button that leads on. Its part "Halo" glows when it is what matters most.</summary>
     public static SceneObject NextButton()
     {
         const float size = 104;

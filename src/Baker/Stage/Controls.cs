@@ -142,7 +142,7 @@ public static partial class Controls
         return choice;
     }
 
-    /// <summary>Turns for as long as something takes.</summary>
+    /// <summary>A sign that turns for as long as something takes.</summary>
     public static SceneObject Spinner(float size = 64)
     {
         var spinner = Art.Picture("spinner", size);
@@ -172,7 +172,7 @@ public static partial class Controls
         return coins;
     }
 
-    /// <summary>How far something has come.</summary>
+    /// <summary>A bar that shows how far something has come.</summary>
     public static SceneObject Bar(float width, float part, Paint? paint = null)
     {
         var (look, full) = (paint ?? Colors.Grape, MathF.Max(30, width * part));
@@ -236,7 +236,7 @@ public static partial class Controls
         return languages.ReadInTheirOwn().Get<TranslationSwitch>()!;
     }
 
-    /// <summary>The screen reader says the names of languages as those who speak them do.</summary>
+    /// <summary>Lets the screen reader say the names of languages as those who speak them do.</summary>
     internal static SceneObject ReadInTheirOwn(this SceneObject languages)
     {
         foreach (var (name, language) in new[] { ("English", ScreenReaderLanguages.English), ("Español", ScreenReaderLanguages.Spanish) })

@@ -72,7 +72,7 @@ public static class Dragging
         return thing;
     }
 
-    /// <summary>How all things of the kit are dragged.</summary>
+    /// <summary>Lets a thing be dragged as all things of the kit are.</summary>
     public static Dragable Free() => new()
     {
         dropZoneBehavior = DropZoneBehavior.TWEEN_TO_CENTER_OF_DROP_ZONE, ReturnTime = 0.3f,
@@ -122,7 +122,7 @@ public static class Dragging
     public static SceneObject Target(float width, float height) =>
         new("Target") { new BoxCollider(width / Stage.PixelsPerUnit, height / Stage.PixelsPerUnit), new DropZone() };
 
-    /// <summary>What was to be tapped is dragged, and stays where it is dropped.</summary>
+    /// <summary>Lets an answer be dragged that was to be tapped. It stays where it is dropped.</summary>
     internal static DragTile ToBeDragged(this ChoiceCard card)
     {
         var (tile, dragging) = (card.Object, Loose());
@@ -137,7 +137,7 @@ public static class Dragging
         return dragged;
     }
 
-    /// <summary>Goes back wherever it is dropped, unless it is taken from there.</summary>
+    /// <summary>Lets a thing be dragged that goes back wherever it is dropped, unless it is taken from there.</summary>
     internal static Dragable Loose()
     {
         var dragging = Free();

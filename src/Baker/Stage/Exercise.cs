@@ -58,7 +58,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Whether the question can be asked. If not, it is passed over, and the log says so.</summary>
     public Var<bool>? IsAskable { get; set => Write(ref field, value); }
 
-    /// <summary>Sets that, if it is known only after everything is shown.</summary>
+    /// <summary>Sets <see cref="IsAskable"/>, if that is known only after everything is shown.</summary>
     public MachineAction[] Check { get; set => Write(ref field, value); } = [];
 
     /// <summary>The text that the question is about. If it is empty, the question can't be asked.</summary>
@@ -168,7 +168,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// <summary>Whether the arrow of the bar leads past the remark at once, because that is long.</summary>
     public bool CanSkipRemark { get; set => Write(ref field, value); }
 
-    /// <summary>What shows in tests that an answer was taken, right or wrong.</summary>
+    /// <summary>Shows in tests that an answer was taken, right or wrong.</summary>
     public MachineAction[] Take { get; set => Write(ref field, value); } = [];
 
     /// <summary>Whether nobody says if an answer is right: see <see cref="Asking.AsTest"/>.</summary>
@@ -219,7 +219,7 @@ public sealed class Exercise(params Var<string>[] skills)
     /// </summary>
     public Exercise In(Sketch picture, params Layer[] shown) => In([.. picture.LayersFor(this), .. shown]);
 
-    /// <summary>A text of the question is heard before it: a story, a message.</summary>
+    /// <summary>Lets a text of the question be heard before it: a story, a message.</summary>
     public Exercise After(Mascot teller, Var<string> text)
     {
         AfterShow(Call(teller, t => t.Say(text)));
@@ -245,7 +245,7 @@ public sealed class Exercise(params Var<string>[] skills)
         return this;
     }
 
-    /// <summary>The same for answers that are handed in together.</summary>
+    /// <summary>Lets answers that are handed in together be heard after the question, and whenever the child asks for it again.</summary>
     public Exercise ReadsAloud(StateMachine play, MultiAnswerBase answers)
     {
         var offered = play.Text("OfferedLines");
@@ -262,7 +262,7 @@ public sealed class Exercise(params Var<string>[] skills)
         return clips;
     }
 
-    /// <summary>A text of the question is heard first: question and answers come after it.</summary>
+    /// <summary>Lets a text of the question be heard first: question and answers come after it.</summary>
     /// <param name="again">A button that repeats it, as often as the child likes.</param>
     /// <param name="find">Finds the text, if it isn't there yet.</param>
     public Exercise AfterHearing(Mascot teller, AskedQuestion asks, Var<string> text, SceneObject again, params MachineAction[] find) =>

@@ -6,7 +6,7 @@ public static class Exercises
     /// <summary>After how many wrong answers the right one is shown.</summary>
     internal const int MostMisses = 2;
 
-    /// <summary>A marked answer is tapped.</summary>
+    /// <summary>Asks for a marked answer to be tapped.</summary>
     public static Exercise Choice(StateMachine play, ChoiceBoard board, Var<string>[] skills, MachineAction[] show, MachineAction[] ask)
     {
         var isDealt = play.Bool("IsDealt");

@@ -79,7 +79,7 @@ public static class Furniture
         return thing.Reads("Thing");
     }
 
-    /// <summary>Makes the component that handles such a thing and its places.</summary>
+    /// <summary>Makes the component that handles a thing for the furniture, and the places where it can stand.</summary>
     /// <param name="group">All that is put there.</param>
     /// <param name="placed">The thing as it is seen at each place; or one for each question, if it stays there.</param>
     /// <param name="scenes">Where the places are.</param>
@@ -94,7 +94,7 @@ public static class Furniture
         return board;
     }
 
-    /// <summary>The child puts a thing where a sentence says.</summary>
+    /// <summary>Asks the child to put a thing where a sentence says.</summary>
     /// <param name="show">Sets the sentence, and what the places are called.</param>
     /// <param name="phrases">By the numbers of the places.</param>
     /// <param name="number">Of the right place; left out, it is the first.</param>
@@ -109,7 +109,7 @@ public static class Furniture
         return puts;
     }
 
-    /// <summary>Makes the component that handles such a thing and its places.</summary>
+    /// <summary>Makes the component that handles a thing to be dragged, and the places that it can go to.</summary>
     /// <param name="group">All that is put there.</param>
     /// <param name="placed">What is seen at each place once the thing is there.</param>
     public static ScenePlaces PlacesIn(SceneObject group, SceneObject thing, SceneObject[] places, SceneObject[] placed)
@@ -120,7 +120,7 @@ public static class Furniture
         return board;
     }
 
-    /// <summary>The child drags a thing to one of some places.</summary>
+    /// <summary>Asks the child to drag a thing to one of some places.</summary>
     /// <param name="name">Names the chosen place, all places and the right one for the records.</param>
     /// <param name="offered">By the numbers of the places.</param>
     /// <param name="number">Of the right place; left out, it is the first.</param>

@@ -14,7 +14,7 @@ sealed class FurniturePlaces(string scene)
     /// </summary>
     public const float Far = 4, Behind = 3.5f, Within = 2.5f, Before = 1;
 
-    /// <summary>How far away each of them is.</summary>
+    /// <summary>How far away each picture of the scene is.</summary>
     public static readonly float[] Depths = [Far, Far - 1, Far - 2];
 
     static readonly Lazy<TableRow[]> _all = new(() => [.. new Table(Path.Combine(Stage.Folder, "..", "Illustrations", "scenes",
@@ -22,10 +22,10 @@ sealed class FurniturePlaces(string scene)
 
     readonly List<TableRow> _free = [.. _all.Value.Where(row => row["scene"] == scene)];
 
-    /// <summary>The middle of a thing there.</summary>
+    /// <summary>The middle of a thing at the place that a phrase names.</summary>
     public Vector3 this[string phrase] => MiddleOf(Free(phrase));
 
-    /// <summary>The middle of a thing there, as the data of scripts have it: x, y and z.</summary>
+    /// <summary>The middle of a thing at such a place, as the data of scripts have it: x, y and z.</summary>
     public string[] TextsOf(string phrase)
     {
         var middle = this[phrase];

@@ -102,7 +102,7 @@ public static class Letters
         return LetterPlace(width, height, gap, Stage.Group("Paper"));
     }
 
-    /// <summary>Where a letter on a thing of the art is missing.</summary>
+    /// <summary>The place of a letter that is missing on a thing of the art.</summary>
     /// <param name="empty">What is seen there until then: "egg#place" for the dotted shape of an egg, or another thing.</param>
     /// <param name="given">The thing on which one stands that isn't missing.</param>
     public static SceneObject PlaceOn(string empty, float height, string given, float givenHeight,
@@ -141,7 +141,7 @@ public static class Letters
         };
     }
 
-    /// <summary>A word is judged as soon as none of its letters is missing.</summary>
+    /// <summary>Asks for a word to be spelled. It is judged as soon as none of its letters is missing.</summary>
     /// <param name="says">Knows the word, and says it once it is complete.</param>
     /// <param name="deal">Deals the letters.</param>
     public static Exercise Spelling(StateMachine play, LetterBoard board, WordPicture says, Var<string> skill, MachineAction[] deal,

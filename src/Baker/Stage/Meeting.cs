@@ -17,14 +17,14 @@ public static class Meeting
         return board;
     }
 
-    /// <summary>The green frame alone shows that an answer is right.</summary>
+    /// <summary>Lets the green frame alone show that an answer is right.</summary>
     public static ChoiceBoard WithoutChecks(this ChoiceBoard board)
     {
         foreach (var card in board._cards) card._right.FindBelow("Mark")!.Destroy();
         return board;
     }
 
-    /// <summary>The right answer goes to its place, or is dragged there.</summary>
+    /// <summary>Lets the right answer go to its place, or be dragged there.</summary>
     /// <param name="triesAll">Wrong answers do so, too, and return.</param>
     public static ChoiceBoard GoTo(this ChoiceBoard board, SceneObject place, float seconds = 0.6f, bool triesAll = false)
     {

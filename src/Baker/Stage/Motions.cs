@@ -282,7 +282,7 @@ public static class Motions
     /// <summary>Makes both motions at the same time.</summary>
     public static Motion And(this Motion motion, Motion other) => thing => [.. motion(thing), .. other(thing)];
 
-    /// <summary>The same motion, begun later.</summary>
+    /// <summary>Begins a motion later.</summary>
     public static Motion After(this Motion motion, float seconds) => thing => motion(thing).Select(keys => keys.After(seconds));
 
     static Vector3 One => Vector3.One;

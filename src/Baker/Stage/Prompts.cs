@@ -240,14 +240,14 @@ public static class Prompts
         return thing.Beside(x - Stage.MiddleX - place.X, y - Stage.MiddleY + place.Y);
     }
 
-    /// <summary>The child reads the question itself: only what explains it is said.</summary>
+    /// <summary>Leaves the question to the child to read: only what explains it is said.</summary>
     public static T ReadByChild<T>(this T asks) where T : WordPicture
     {
         asks._isSilent = true;
         return asks;
     }
 
-    /// <summary>The word is said slowly, part by part.</summary>
+    /// <summary>Lets the word be said slowly, part by part.</summary>
     public static AskedQuestion InParts(this AskedQuestion asks)
     {
         asks._isSlow = true;
@@ -347,7 +347,7 @@ public static class Prompts
         return exercise;
     }
 
-    /// <summary>As many letters, which nobody will see, as are as wide as a gap.</summary>
+    /// <summary>As many letters as are as wide as a gap. Nobody will see them.</summary>
     static string RoomFor(SceneObject gap, float size) =>
         new('n', (int)MathF.Ceiling(gap.Get<BoxCollider>()!.Size.X / Texts.Of("n", size).Get<Label>()!.PreferredSize.X));
 

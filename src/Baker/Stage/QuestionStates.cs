@@ -21,7 +21,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>How many wrong answers there were to exercises before this one that share its coin.</summary>
     readonly Var<int> _shared = play.Int("SharedMisses");
 
-    /// <summary>Whether one of them has been answered, and has no coin yet.</summary>
+    /// <summary>Whether an exercise that shares the coin has been answered, and has no coin yet.</summary>
     readonly Var<bool> _isShared = play.Bool("SharesCoin");
 
     readonly Var<bool> _isRight = play.Bool("IsRight");
@@ -29,7 +29,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
     /// <summary>The number by which its author knows the question.</summary>
     readonly Var<int> _own = play.Has(States.OwnNumber) ? play.Int(States.OwnNumber) : number;
 
-    /// <summary>What is still being said of the question ends with it.</summary>
+    /// <summary>Ends what is still being said of the question.</summary>
     readonly MachineAction[] _endsQuestion = exercise.Ask.Any(action => action is SayInstruction) ? [new EndQuestion()] : [];
 
     public State[] All()
@@ -48,7 +48,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         return states;
     }
 
-    /// <summary>What is asked, and its answers, come onto the screen.</summary>
+    /// <summary>Brings onto the screen what is asked, and its answers.</summary>
     State Show() => new(At(States.FirstAfterBefore(exercise)))
     {
         new HandsOff(), new BeginTries { Misses = _misses, Attempts = _attempt }, Call(mascot, m => m.Feel(MascotMood.Neutral)),
@@ -96,14 +96,14 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         Then(At("Listen")),
     };
 
-    /// <summary>The question is heard, and the child may answer at once.</summary>
+    /// <summary>Lets the question be heard, while the child may answer at once.</summary>
     State Listen() => new(At("Listen")) { exercise.Ask, exercise.Answer, On(exercise.AnsweredBy, At(Answered)) };
 
     /// <summary>Looks after each step of an answer whether it is one already.</summary>
     State[] Look() => exercise.IsAnswer is not { } isAnswer ? [] :
         [new(At("Look")) { exercise.Look, new If(isAnswer, "Done", "More"), On("Done", At(Given)), On("More", At("More")) }];
 
-    /// <summary>The child goes on with its answer, or gives the next one.</summary>
+    /// <summary>Lets the child go on with its answer, or give the next one.</summary>
     State[] More()
     {
         if (exercise is { IsAnswer: null, IsComplete: null }) return [];
@@ -111,7 +111,7 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         return [new(At("More")) { exercise.Answer, further == null ? [] : [further], Then(At(Answered)) }];
     }
 
-    /// <summary>The child may change its answer until it taps the check in the bar.</summary>
+    /// <summary>Lets the child change its answer until it taps the check in the bar.</summary>
     State[] Submit() => !exercise.IsSubmitted ? [] :
     [
         new(At("Submit"))
@@ -153,10 +153,10 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         Call(mascot, m => m.Feel(MascotMood.Thinking)), exercise.Wrong, Then(At(exercise.Helps.Length == 0 ? "Again" : "Help")),
     };
 
-    /// <summary>What explains it is heard to its end.</summary>
+    /// <summary>Lets what explains the question be heard to its end.</summary>
     State[] Help() => exercise.Helps.Length == 0 ? [] : [new(At("Help")) { new HoldStudentState(), exercise.Helps, Then(At("Again")) }];
 
-    /// <summary>The question is asked again, or the right answer shown.</summary>
+    /// <summary>Asks the question again, or shows the right answer.</summary>
     State Again() => new(At("Again"))
     {
         exercise.Return,
@@ -181,10 +181,10 @@ sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise,
         new(At("Whole")) { HasParts ? [new Set(_attempt, _misses), new Add(_attempt, 1), .. Saves(true)] : [], Then(Known) },
     ];
 
-    /// <summary>The right answer goes to its place.</summary>
+    /// <summary>Lets the right answer go to its place.</summary>
     State[] Meet() => exercise.Meet.Length == 0 ? [] : [new(At("Meet")) { exercise.Meet, Then(At("Tell")) }];
 
-    /// <summary>The right answer is seen and heard, and the coin earned.</summary>
+    /// <summary>Lets the right answer be seen and heard, and the coin be earned.</summary>
     State Tell() => new(At("Tell"))
     {
         _endsQuestion, exercise.SharesCoin || exercise.HasCoin ? [new Add(_shared, _misses)] : [],

@@ -25,14 +25,14 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
 
     public Shape(float width, float height, float radius, Color color) : this(width, height, radius, color, color) { }
 
-    /// <summary>A line along the inside of the outline.</summary>
+    /// <summary>How wide a line is along the inside of the outline.</summary>
     public float Edge { get; init; }
     public Color EdgeColor { get; init; }
 
     /// <summary>Whether the line is a row of dots, on the outline. Such a shape keeps its size.</summary>
     public bool IsDotted { get; init; }
 
-    /// <summary>A pale band around all of it.</summary>
+    /// <summary>How wide a pale band is around all of the shape.</summary>
     public float Ring { get; init; }
     public Color RingColor { get; init; }
 

@@ -251,7 +251,7 @@ public sealed class Sketch
         return new(count => spots[..count], HasShadows: false);
     }
 
-    /// <summary>What is seen of it at most, in units from the screen's upper left corner.</summary>
+    /// <summary>What is seen of a thing at most, in units from the screen's upper left corner.</summary>
     Rect AreaOf(Row row)
     {
         var folder = Path.GetDirectoryName(_recipe)!;
@@ -292,7 +292,7 @@ public sealed class Sketch
         return look;
     }
 
-    /// <summary>What a part of the screen covers of its drawing.</summary>
+    /// <summary>What a row's part of the screen covers of its drawing.</summary>
     string Clip(Row row)
     {
         if (row.Clip == "") return "";

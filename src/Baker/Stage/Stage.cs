@@ -11,7 +11,7 @@ public static partial class Stage
     /// <summary>How many pixels of the design a unit of the world has.</summary>
     public const float PixelsPerUnit = 120;
 
-    /// <summary>A font size of 1 is a tenth of a unit.</summary>
+    /// <summary>How many pixels a font size of 1 has: a tenth of a unit.</summary>
     internal const float PixelsPerFontSize = PixelsPerUnit / 10;
 
     internal const float MiddleX = 640, MiddleY = 360;

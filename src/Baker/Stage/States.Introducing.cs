@@ -54,7 +54,7 @@ public static partial class States
         ];
     }
 
-    /// <summary>The arrow of the bar, once it is on, raises the event "Skip".</summary>
+    /// <summary>Lets the arrow of the bar, once it is on, raise the event "Skip".</summary>
     internal static SetNavbarNextButtonEvent Skips() =>
         new() { InteractionType = InteractionStates.PointerClick, EventToCall = "Skip", Wait = false };
 }

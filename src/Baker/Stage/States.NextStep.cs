@@ -16,7 +16,7 @@ public static partial class States
     /// <summary>The words of help for the check, for a <see cref="Sheet"/>, which lights it itself.</summary>
     internal static NextStep NamesTheCheck(StateMachine play) => Names(play, Done, es: "Cuando termines, toca el botón verde.");
 
-    /// <summary>A child who has handed in an answer needs no help with the check any more.</summary>
+    /// <summary>Notes that a child has handed in an answer, and needs no help with the check any more.</summary>
     internal static Set KnowsTheCheck(StateMachine play) => new(IsCheckKnown(play), true);
 
     internal static Var<bool> IsCheckKnown(StateMachine play) => Voice.IsKnown(play, Done);
@@ -25,7 +25,7 @@ public static partial class States
     internal static MachineAction[] TurnsPage(StateMachine play) =>
         LightsUp(Names(play, "Tap the green arrow to turn the page.", es: "Toca la flecha verde para pasar la página."));
 
-    /// <summary>A book's own arrow does that, where a page follows.</summary>
+    /// <summary>The words of help for a book's own arrow, which turns the page where another one follows.</summary>
     internal static NextStep TurnsPage(StateMachine play, Clickable arrow)
     {
         var names = Names(play, Turn, TurnEs);
@@ -33,14 +33,14 @@ public static partial class States
         return names;
     }
 
-    /// <summary>Says so before the first page, as nobody has to find that out.</summary>
+    /// <summary>Says how to turn the page before the first one, as nobody has to find that out.</summary>
     internal static MachineAction[] TellsToTurn(StateMachine play) => Voice.SayOnce(play, Turn, TurnEs);
 
     /// <summary>Says how to go on when some of what was asked for is found, and the rest isn't.</summary>
     internal static StillMore StillMore(string say = "There is more to find.", string es = "Todavía falta algo.") =>
         new() { English = Voice.Say(say), Spanish = Voice.Di(es) };
 
-    /// <summary>The same where several answers are chosen before the check hands them in.</summary>
+    /// <summary>Says how to go on where several answers are chosen before the check hands them in.</summary>
     /// <param name="answers">An <see cref="IAnsweredInParts"/>.</param>
     internal static StillMore StillMore(Component answers)
     {

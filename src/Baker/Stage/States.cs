@@ -61,7 +61,7 @@ public static partial class States
     internal static State[] Attempts(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest) =>
         new QuestionStates(play, mascot, exercise, number, isTest).All();
 
-    /// <summary>What comes first has the first state.</summary>
+    /// <summary>The states for what comes before the question. The first of them is the exercise's first state.</summary>
     internal static IEnumerable<State> StepsBefore(Exercise exercise, Func<string, string> at, params Transition[] also) =>
         exercise.Before.Select((step, i) => new State(at(i == 0 ? "Show" : $"Before {i}"))
             { step, Then(at(i + 1 < exercise.Before.Length ? $"Before {i + 1}" : FirstAfterBefore(exercise))), also });

@@ -54,7 +54,7 @@ public static partial class Texts
         return passage;
     }
 
-    /// <summary>The same for a text without words of its own.</summary>
+    /// <summary>Lets the lines of a text become smaller when there are too many for their place.</summary>
     public static SceneObject Within(this SceneObject text, float width, float height)
     {
         const float Least = 12;
