@@ -106,7 +106,7 @@ sealed class Application : IDisposable
         if (_nextTry > 0) Diagnostics.Instance.Live?.Recover();
     }
 
-    /// <summary>A second start wants this window.</summary>
+    /// <summary>Brings the window to the front, as a second start of the program wants it.</summary>
     void Open(string address)
     {
         _run.WantsToBeSeen = true;

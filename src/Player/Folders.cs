@@ -14,7 +14,7 @@ static class Folders
         : SDL_GetPrefPath("Nuvela", "Student")
             ?? Path.Combine(GetFolderPath(SpecialFolder.LocalApplicationData, DoNotVerify), "Nuvela", "Student");
 
-    /// <summary>Stands in for the camera: <c>NV_CAMERA</c>.</summary>
+    /// <summary>The picture that stands in for the camera: <c>NV_CAMERA</c>.</summary>
     public static string CameraPicture => GetEnvironmentVariable("NV_CAMERA") is { Length: > 0 } file ? Path.GetFullPath(file, Called) : "";
 
     /// <summary>The folder where a command was typed, which <c>./run</c> tells: it runs in the project's own.</summary>

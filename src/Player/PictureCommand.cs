@@ -111,7 +111,7 @@ static class PictureCommand
     static double ReadSeconds(string text) => double.TryParse(text, CultureInfo.InvariantCulture, out var seconds) && seconds >= 0 ? seconds
         : throw new CommandException($"'{text}' is no number of seconds.");
 
-    /// <summary>A relative name counts from where the command was typed.</summary>
+    /// <summary>Saves the picture. A relative name counts from where the command was typed.</summary>
     static void Save(string file)
     {
         try { SteppedApplication.SavePicture(Path.GetFullPath(file, Folders.Called)); }
@@ -135,7 +135,7 @@ static class PictureCommand
     /// <summary>Whether a scene comes with the program; others are activities.</summary>
     internal static bool IsOfProgram(string scene) => File.Exists(Path.Combine(Folders.Content, "program", scene.ToLowerInvariant()));
 
-    /// <summary>Screens and games that nobody is dealt have the number 0.</summary>
+    /// <summary>The number of an activity's first dataset. Screens and games that nobody is dealt have the number 0.</summary>
     internal static int FirstDataset(string activity) => InCatalogue(activity)?.Datasets.FirstOrDefault(1) ?? 0;
 
     static CatalogueActivity? InCatalogue(string activity) => Array.Find(Catalogue.Load(Folders.Content).Activities,
@@ -181,7 +181,7 @@ static class PictureCommand
         }
     }
 
-    /// <summary>The one without a number is the first.</summary>
+    /// <summary>The number of a finger. The one without a number is the first.</summary>
     static int NumberOf(string finger) => finger == "" ? 1 : int.TryParse(finger, CultureInfo.InvariantCulture, out var number) ? number
         : throw new CommandException($"'{finger}' is no number of a finger.");
 
@@ -203,7 +203,7 @@ static class PictureCommand
         ?? Scenes.FindAll<Label>().Find(label => label.Layout.Text == name)?.Object
             ?? throw new CommandException($"There is no '{name}' on the screen. What can be touched there: {string.Join(", ", Touchable())}.");
 
-    /// <summary>By what is written on it, or by its name, and the places to drop something.</summary>
+    /// <summary>What can be touched, by its text or its name, and the places to drop something.</summary>
     static IEnumerable<string> Touchable() => Scenes.FindAll<Clickable>().Where(thing => thing.IsWorking).Select(thing => thing.Object)
         .Concat(Scenes.FindAll<DropZone>().Where(place => place.IsWorking).Select(place => place.Object))
         .Select(thing => thing.Name).Distinct().Order(StringComparer.Ordinal);

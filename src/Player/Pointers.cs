@@ -17,7 +17,7 @@ sealed class Pointers
     readonly WindowInput _input = new(static () => 1);
     readonly Dictionary<int, Vector2> _places = [];
 
-    /// <summary>Where it was last.</summary>
+    /// <summary>Where a pointer was last.</summary>
     public Vector2 PlaceOf(int pointer) => _places.GetValueOrDefault(pointer);
 
     public void Press(int pointer, Vector2 place)
@@ -28,13 +28,13 @@ sealed class Pointers
 
     public void Move(int pointer, Vector2 place) => Tell(SDL_EVENT_MOUSE_MOTION, SDL_EVENT_FINGER_MOTION, pointer, place);
 
-    /// <summary>Where it is.</summary>
+    /// <summary>Lifts a finger or a button where it is.</summary>
     public void Lift(int pointer) => Tell(SDL_EVENT_MOUSE_BUTTON_UP, SDL_EVENT_FINGER_UP, pointer, PlaceOf(pointer));
 
-    /// <summary>The system takes the finger for something else.</summary>
+    /// <summary>Loses a finger: the system takes it for something else.</summary>
     public void Lose(int finger) => TellFinger(SDL_EVENT_FINGER_CANCELED, finger, PlaceOf(finger));
 
-    /// <summary>A pen is told of as a mouse, and once more as a finger.</summary>
+    /// <summary>Reports what a pointer does: a pen is told of as a mouse, and once more as a finger.</summary>
     void Tell(SDL_EventType asMouse, SDL_EventType asFinger, int pointer, Vector2 place)
     {
         _places[pointer] = place;

@@ -40,7 +40,7 @@ sealed class SteppedApplication : IDisposable
     public LocalCloud Cloud { get; }
     public SteppedRun Stepped { get; }
 
-    /// <summary>Changes to an activity without the sequencer; false when it doesn't come.</summary>
+    /// <summary>Changes to an activity without the sequencer. Answers whether it has come.</summary>
     /// <param name="data">What the sequencer would send along.</param>
     public bool Open(string activity, int dataset = 1, Dictionary<string, string>? data = null)
     {

@@ -8,7 +8,7 @@ namespace NV.Player;
 /// <summary>A window of the system, which shows what <see cref="Display"/> has drawn and reports what people do in it.</summary>
 sealed unsafe class Window : IDisposable
 {
-    /// <summary>More pixels than these can't all change sixty times a second.</summary>
+    /// <summary>How many pixels can all change sixty times a second.</summary>
     const int MostPixels = 4_000_000;
 
     readonly SDL_Window* _window;
@@ -18,7 +18,7 @@ sealed unsafe class Window : IDisposable
     int _pointerLook, _enlarged = 1;
     SDL_Cursor* _pointer;
 
-    /// <summary>As large as the screen allows, so that a child can read it on any.</summary>
+    /// <summary>Opens a window as large as the screen allows, so that a child can read it on any.</summary>
     public Window(string title)
     {
         // SDL's own way to the screen goes through OpenGL, which draws the whole window on the processor where there is no graphics card.

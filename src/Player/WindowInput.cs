@@ -58,7 +58,7 @@ sealed unsafe class WindowInput(Func<float> density)
 
     static Vector2 Place(in SDL_TouchFingerEvent finger) => new(finger.x * Screen.Width, (1 - finger.y) * Screen.Height);
 
-    /// <summary>The lowest number that no other finger has.</summary>
+    /// <summary>A number for a finger: the lowest that no other one has.</summary>
     int Finger(SDL_FingerID id)
     {
         var index = _fingers.IndexOf(id);
@@ -101,7 +101,7 @@ sealed unsafe class WindowInput(Func<float> density)
         return modifiers;
     }
 
-    /// <summary>Most keys have the same names on both sides, but for their prefix.</summary>
+    /// <summary>Pairs the system's keys with the engine's. Most have the same names on both sides, but for their prefix.</summary>
     static Dictionary<SDL_Scancode, Key> MapKeys()
     {
         var keys = new Dictionary<SDL_Scancode, Key>

@@ -2,7 +2,7 @@ using System.Text.Json.Nodes;
 
 namespace NV.Services;
 
-/// <summary>The forms in which calls are answered.</summary>
+/// <summary>Makes the answers to calls, in each of their forms.</summary>
 static class Answer
 {
     public static IResult Done => TypedResults.NoContent();
@@ -16,6 +16,6 @@ static class Answer
 
     public static IResult Json(JsonObject content) => JsonText(NV.Services.Json.Text(content));
 
-    /// <summary>For text that is JSON already.</summary>
+    /// <summary>Answers with a text that is JSON already.</summary>
     public static IResult JsonText(string text) => TypedResults.Text(text, "application/json");
 }

@@ -16,7 +16,7 @@ sealed class Arrivals(Database database, TimeProvider time)
     static readonly string[] _frequent =
         [nameof(ArrivalKind.Heartbeat), nameof(ArrivalKind.Tracking), nameof(ArrivalKind.Report), nameof(ArrivalKind.Progress)];
 
-    /// <summary>Whoever leaves the school keeps a name, for what they have done.</summary>
+    /// <summary>Notes the names of people. Whoever leaves the school keeps one, for what they have done.</summary>
     public void Know(Person[] people) => database.Together(() => people.Sum(person => database.Run($"""
         INSERT INTO names VALUES ({person.Id}, {person.FullName})
         ON CONFLICT DO UPDATE SET name = excluded.name WHERE name <> excluded.name
@@ -50,7 +50,7 @@ sealed class Arrivals(Database database, TimeProvider time)
         catch (Exception exception) when (exception is SqliteException or IOException) { } // a damaged log: all else stays where it is
     }
 
-    /// <summary>What a student sends: the same call sent again leaves no second trace.</summary>
+    /// <summary>Adds what a student sends. The same call sent again leaves no second trace.</summary>
     public void AddOnce(ArrivalKind kind, Call call, List<string> items)
     {
         var student = call.Student().Id;
@@ -63,7 +63,7 @@ sealed class Arrivals(Database database, TimeProvider time)
         });
     }
 
-    /// <summary>The last ones first.</summary>
+    /// <summary>What has arrived, the last first.</summary>
     /// <param name="person">Of whom they are; without one, all.</param>
     public List<Arrival> Last(ArrivalKind? kind, int count, string? person = null) => kind switch
     {

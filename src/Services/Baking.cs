@@ -32,7 +32,7 @@ sealed class Baking(string contentFolder)
         return line != null && IsRunning(lines[0]) ? int.Parse(line.AsSpan(activity.Length + 1), CultureInfo.InvariantCulture) : null;
     }
 
-    /// <summary>The last one is baked first.</summary>
+    /// <summary>Asks for activities to be baked before others, the last one first.</summary>
     public void Want(params IEnumerable<string> activities)
     {
         if (!IsUnderWay) return;

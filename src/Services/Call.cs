@@ -19,15 +19,15 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
     public void SetCookie(string name, string value) =>
         http.Response.Cookies.Append(name, value, new() { HttpOnly = true, SameSite = SameSiteMode.Lax });
 
-    /// <summary>Path and query, as asked.</summary>
+    /// <summary>The path and the query, as asked.</summary>
     public string Address => http.Request.Path + http.Request.QueryString;
 
     public string? Header(string name) => http.Request.Headers[name].FirstOrDefault();
 
-    /// <summary>Goes along with the answer.</summary>
+    /// <summary>Sets a header that goes along with the answer.</summary>
     public void SetHeader(string name, string value) => http.Response.Headers[name] = value;
 
-    /// <summary>A part of the path.</summary>
+    /// <summary>A part of the path, by its name in the route.</summary>
     public string this[string name] => (string)http.Request.RouteValues[name]!;
 
     public string? Query(string name) => http.Request.Query[name].FirstOrDefault();

@@ -25,10 +25,10 @@ public sealed record CatalogueActivity(
     Dictionary<string, JsonElement>? TestSections = null, int[]? Grades = null, string? Trains = null, string? After = null,
     int[][]? DatasetGrades = null, int[]? Tried = null)
 {
-    /// <summary>What the auto-player plays.</summary>
+    /// <summary>The datasets that the auto-player plays.</summary>
     public int[] Played => Tried ?? Datasets;
 
-    /// <summary>What answers in a dataset count for.</summary>
+    /// <summary>The skills that answers in a dataset count for.</summary>
     /// <param name="sent">The values that are sent along with it.</param>
     public IEnumerable<CatalogueSkill> SkillsIn(int dataset, IEnumerable<string> sent) =>
         Skills.Where(skill => skill.Datasets?.Contains(dataset) != false && (skill.With == null || sent.Contains(skill.With)));
@@ -36,7 +36,7 @@ public sealed record CatalogueActivity(
     public int FirstGrade => Grades?[0] ?? 0;
     public int LastGrade => Grades?[1] ?? int.MaxValue;
 
-    /// <summary>How many grades lie between a student and those that it is for.</summary>
+    /// <summary>How many grades lie between a student and those that the activity is for.</summary>
     public int DistanceTo(int grade) => Distance(grade, FirstGrade, LastGrade);
 
     /// <summary>How many grades lie between a student and those that one of its datasets is for.</summary>
@@ -91,7 +91,7 @@ public sealed record CatalogueActivity(
         return KeyValuePair.Create(data.Key, turns[turn % turns.Length][times]);
     });
 
-    /// <summary>Nothing is known of students without a grade.</summary>
+    /// <summary>How many grades lie between one and a span of them; 0 if nothing is known of the student's.</summary>
     static int Distance(int grade, int first, int last) => grade < 0 ? 0 : Math.Max(0, Math.Max(first - grade, grade - last));
 }
 

@@ -63,13 +63,13 @@ sealed partial class Curriculum
             activity.DistanceTo(grade) == 0 && activity.DistanceTo(grade, dataset) == 0;
     }
 
-    /// <summary>Kindergarten is 0, an unknown grade -1.</summary>
+    /// <summary>The number of a grade: kindergarten is 0, an unknown one -1.</summary>
     public static int NumberOf(string grade) => grade == "PreK" ? 0 : Array.IndexOf(_grades, grade);
 
     /// <summary>What a test says of the grade: one more for those who know nearly all, one less for those who know less than half.</summary>
     public static int GradesAbove(double shareRight) => shareRight >= CompletedActivityData.Enough ? 1 : shareRight < 0.5 ? -1 : 0;
 
-    /// <summary>What comes after these results; null when the product has no activities.</summary>
+    /// <summary>What a student gets after these results; null when the product has no activities.</summary>
     public (CatalogueActivity Activity, int Dataset)? Next(IReadOnlyCollection<Result> results)
     {
         if (_activities.Count == 0) return null;

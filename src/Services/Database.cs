@@ -107,7 +107,7 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>All that <paramref name="work"/> writes is kept, or nothing of it.</summary>
+    /// <summary>Lets all be kept that <paramref name="work"/> writes, or nothing of it.</summary>
     public T Together<T>(Func<T> work)
     {
         lock (_lock)
@@ -139,7 +139,7 @@ sealed class Database : IDisposable
         }
     }
 
-    /// <summary>Null when it is damaged.</summary>
+    /// <summary>Opens a database; null when it is damaged.</summary>
     static SqliteConnection? Open(string file)
     {
         var isNew = !File.Exists(file) || (new FileInfo(file).Length == 0 && !File.Exists(file.Replace(".db", ".copy.db")));
@@ -158,7 +158,7 @@ sealed class Database : IDisposable
         return null;
     }
 
-    /// <summary>Nobody else may read children's data and the signing key.</summary>
+    /// <summary>Makes a file that nobody else may read: it holds children's data and the signing key.</summary>
     static void CreateForOwner(string file)
     {
         var owner = new FileStreamOptions { Mode = FileMode.OpenOrCreate, Access = FileAccess.ReadWrite, Share = FileShare.ReadWrite };
@@ -174,7 +174,7 @@ sealed class Database : IDisposable
         catch (SqliteException) { } // a full disk
     }
 
-    /// <summary>A damaged log is put aside, and begins anew.</summary>
+    /// <summary>Opens the log beside the database. A damaged one is put aside, and begins anew.</summary>
     void AttachLog(string file)
     {
         for (var isSecondTry = false; ; isSecondTry = true)
@@ -215,7 +215,7 @@ sealed class Database : IDisposable
         return Open(file)!;
     }
 
-    /// <summary>Answers its new name.</summary>
+    /// <summary>Gives a damaged database another name, and answers that.</summary>
     static string PutAside(string file)
     {
         var aside = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";

@@ -14,7 +14,7 @@ sealed class Html(FormattableString text)
         _ => WebUtility.HtmlEncode(value?.ToString()),
     })]);
 
-    /// <summary>A whole page.</summary>
+    /// <summary>Answers with a whole page.</summary>
     public static IResult Page(string title, FormattableString content, bool wide = false) => TypedResults.Content(new Html($"""
         <!doctype html>
         <html lang="en">

@@ -37,7 +37,7 @@ sealed class Jobs(string folder, Database database, Arrivals arrivals)
         }
     }
 
-    /// <summary>An update may come again if its answer got lost.</summary>
+    /// <summary>Takes an update of a job, which may come again if its answer got lost.</summary>
     public IResult Update(Call call)
     {
         var update = JsonNode.Parse(call.JsonText()) as JsonObject;

@@ -12,7 +12,7 @@ namespace NV.Services;
 /// </summary>
 public sealed class LocalCloud : IAsyncDisposable
 {
-    /// <summary>An hour of speech.</summary>
+    /// <summary>How many bytes a recording may have: an hour of speech.</summary>
     const int LargestRecording = 256 << 20;
 
     readonly WebApplication _server;
@@ -108,10 +108,10 @@ public sealed class LocalCloud : IAsyncDisposable
     /// <summary>What was wrong with the stored data at the start, for the log; empty when all was well.</summary>
     public string Repair => _database.Repair;
 
-    /// <summary>http://127.0.0.1:PORT/, the base of every service.</summary>
+    /// <summary>The base address of every service: http://127.0.0.1:PORT/.</summary>
     public Uri Address { get; }
 
-    /// <summary>Answers once the services take calls.</summary>
+    /// <summary>Starts the services, and answers once they take calls.</summary>
     public static async Task<LocalCloud> Start(LocalCloudOptions options)
     {
         // Three things side by side that take 40 ms each in a fresh process.

@@ -6,7 +6,7 @@ public sealed record LocalCloudOptions
     /// <summary>Gets the database, and may hold a school.json that takes the sample school's place.</summary>
     public required string DataFolder { get; init; }
 
-    /// <summary>What the baker wrote: the catalogue and the bundles.</summary>
+    /// <summary>The folder with what the baker wrote: the catalogue and the bundles.</summary>
     public required string ContentFolder { get; init; }
 
     public TimeProvider Time { get; init; } = TimeProvider.System;

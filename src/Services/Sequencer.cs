@@ -10,7 +10,7 @@ sealed record CompletedActivity(string Product, CompletedActivityData CompletedA
 sealed record CompletedActivityData(string Activity, int DataSetNum, SavedValue[]? ActivitySavedDataCollection = null,
     ReportedScore[]? Scores = null, ReportedTest? TestSectionInstance = null)
 {
-    /// <summary>Four of five right answers.</summary>
+    /// <summary>The part of all answers that has to be right: four of five.</summary>
     public const double Enough = 0.8;
 
     /// <summary>Whether enough was right, also where nothing is scored.</summary>
@@ -183,7 +183,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         return database.Value<long>($"SELECT times FROM vain WHERE person = {student.Id} AND product = {product}");
     }
 
-    /// <summary>Assigns something else, and leaves this until all else is known.</summary>
+    /// <summary>Assigns another activity, and leaves this one until all others are known.</summary>
     JsonObject PassOver(Person student, string product, JsonObject assignment)
     {
         var (activity, dataset) = ((string)assignment["selectedContent"]!["activity"]!, (int)assignment["selectedContent"]!["dataSetNum"]!);
@@ -218,7 +218,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         _asked.Remove((student.Id, next.Activity.Product));
     }
 
-    /// <summary>Values that older turns have left behind say nothing of the present one.</summary>
+    /// <summary>Forgets values that older turns have left behind: they say nothing of the present one.</summary>
     void ForgetBegun(Person student, string product) =>
         database.Run($"DELETE FROM begun WHERE person = {student.Id} AND product = {product}");
 

@@ -6,10 +6,10 @@ namespace NV.Services;
 /// <summary>The pages on which someone signs in with a browser, picks a product there and signs out again.</summary>
 sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Office office, Uri address)
 {
-    /// <summary>Cookies: who signed in, and where the client that asked for it listens.</summary>
+    /// <summary>The names of cookies: who signed in, and where the client that asked for it listens.</summary>
     const string Session = "session", ReturnAddress = "return";
 
-    /// <summary>A client that asks so doesn't take whoever signed in before.</summary>
+    /// <summary>What a client asks with that doesn't take whoever signed in before.</summary>
     const string Anew = "&prompt=login";
 
     const int CodeLife = 300;

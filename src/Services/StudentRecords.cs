@@ -17,7 +17,7 @@ sealed record RecordingToCome(string Name);
 /// <param name="recordings">The folder in which they lie, as files that any player opens, and that anybody may take away.</param>
 sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider time, string recordings)
 {
-    /// <summary>So long a recording stays, however little room the disk has.</summary>
+    /// <summary>How long a recording stays, however little room the disk has.</summary>
     static readonly TimeSpan _recordingsKept = TimeSpan.FromDays(366);
 
     public IResult Document(Call call)
@@ -54,7 +54,7 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
         return Answer.Done;
     }
 
-    /// <summary>Seconds used from one day to another, both included, as a plain number.</summary>
+    /// <summary>Answers how many seconds were used from one day to another, both included, as a plain number.</summary>
     public IResult Totals(Call call)
     {
         var student = call.Student();
@@ -105,7 +105,7 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
             .TakeWhile(file => file.LastWriteTimeUtc < until && !hasRoom())) file.Delete();
     }
 
-    /// <summary>All whose sound has arrived, the first first.</summary>
+    /// <summary>All recordings whose sound has arrived, the first first.</summary>
     public IReadOnlyList<(string Name, byte[] Sound)> Recordings() =>
         database.Rows($"SELECT name, file FROM kept_recordings WHERE file IS NOT NULL ORDER BY rowid",
             row => (Name: row.GetString(0), File: Path.Combine(recordings, row.GetString(1))))

@@ -9,7 +9,7 @@ namespace NV.Services;
 /// </summary>
 sealed class WebPages(School school, Database database, SignInPages signIn, Tickets tickets, Identity identity, Arrivals arrivals)
 {
-    /// <summary>By path: the title, and the provider whose assessment is taken there.</summary>
+    /// <summary>The web products by path: the title, and the provider whose assessment is taken there.</summary>
     static readonly Dictionary<string, (string Title, string? Assessment)> _products = new()
     {
         ["sextant"] = ("Sextant", "STX"),
@@ -20,7 +20,7 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
         ["portal"] = ("Nuvela Learning Portal", null),
     };
 
-    /// <summary>The style and the pictures of the pages.</summary>
+    /// <summary>Answers with the style or a picture of the pages.</summary>
     public IResult File(Call call)
     {
         var name = call["file"];
@@ -29,7 +29,7 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
             : throw new Refusal(404, "unknown_file");
     }
 
-    /// <summary>A one-time token in the address signs the browser in.</summary>
+    /// <summary>The page of a web product. A one-time token in the address signs the browser in.</summary>
     public IResult Product(Call call)
     {
         var (title, assessment) = Known(call);
@@ -49,7 +49,7 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
             """);
     }
 
-    /// <summary>For everybody, also those who can't sign in.</summary>
+    /// <summary>The page of the support site, for everybody, also those who can't sign in.</summary>
     public IResult Support(Call call) => Html.Page("Nuvela Learning Support", $"<p>This page stands in for the support site.</p>");
 
     /// <summary>Ends an assessment, which unlocks what waited for it.</summary>
@@ -62,7 +62,7 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
         return Html.Page(title, $"<p>Well done, {person.FirstName}! You can go back to Nuvela now.</p>");
     }
 
-    /// <summary>Sign-in cards to print and cut out.</summary>
+    /// <summary>The page with sign-in cards to print and cut out.</summary>
     public IResult Cards(Call call) => ForTeachers(call) ?? Html.Page("Sign-in cards", $"""
         <nav class="small"><a href="/arrivals">What arrived</a> <a href="/signout">Sign out</a></nav>
         <div class="cards">

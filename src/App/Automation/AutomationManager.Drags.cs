@@ -11,7 +11,7 @@ public partial class AutomationManager
     bool _isDragging;
     List<Vector2> _path = [];
 
-    /// <summary>The pair to which the path belongs.</summary>
+    /// <summary>The pair that is being dragged along the path.</summary>
     DragPair? _pair;
 
     /// <summary>Whether the auto-player has something in its hand.</summary>
@@ -19,7 +19,7 @@ public partial class AutomationManager
 
     void ForgetDrag() => (_path, _pair, _dragged, _isDragging, _dropPlace) = ([], null, null, false, default);
 
-    /// <summary>Lets go of what it holds. It will try again later.</summary>
+    /// <summary>Lets go of what the auto-player holds. It will try again later.</summary>
     void BreakOffDrag()
     {
         if (!_isDragging && _path.Count == 0) return;
@@ -162,7 +162,7 @@ public partial class AutomationManager
         return new(place + corner + (corner.Length() > 0.00001f ? Vector2.Normalize(corner) * 0.1f : default), 0);
     }
 
-    /// <summary>A drag there wouldn't move it.</summary>
+    /// <summary>Whether a thing lies in a zone already: a drag there wouldn't move it.</summary>
     static bool LiesIn(DropZone zone, Dragable thing) =>
         IsTooShort(SyntheticPointer.PlaceOf(thing.Object), SyntheticPointer.PlaceOf(PlaceToDrop(zone)));
 

@@ -8,7 +8,7 @@ public interface IHand
     /// <param name="place">Read when it presses: things move.</param>
     IEnumerator<Wait> Tap(SceneObject thing, Func<Vector2> place);
 
-    /// <summary>What it does after a tap, before it can do anything else.</summary>
+    /// <summary>Does what the hand does after a tap, before it can do anything else.</summary>
     IEnumerator<Wait> Stay();
 
     /// <summary>Takes something where a way begins, and lets it go where that ends.</summary>
@@ -27,25 +27,25 @@ public partial class AutomationManager
     const int Tries = 3;
     const float BetweenTries = 0.7f;
 
-    /// <summary>How many seconds it waits for something that isn't ready.</summary>
+    /// <summary>How many seconds the hand waits for something that isn't ready.</summary>
     const float Patience = 2;
 
-    /// <summary>After so many seconds it is to be seen what comes of a move.</summary>
+    /// <summary>How many seconds it takes until it is to be seen what comes of a move.</summary>
     const float MoveTime = 0.5f;
 
-    /// <summary>Pixels of a screen of 1280 × 720.</summary>
+    /// <summary>How long a drag is at least, in pixels of a screen of 1280 × 720.</summary>
     const float ShortestWay = 12;
 
     Routine? _moving;
 
-    /// <summary>Called before everything that keys or a hand do.</summary>
+    /// <summary>Called before everything that keys or a hand do, with what they are to do.</summary>
     internal Action<HandMove>? Reaching { get; set; }
 
     bool IsMovingHand => _moving is { IsDone: false };
 
     bool HasHands => Options.UsesKeys || Options.Hand != null;
 
-    /// <summary>False if it has neither keys nor a hand for them, or there are none.</summary>
+    /// <summary>Does moves with keys or a hand. Answers whether it has these, and there are any moves.</summary>
     bool ByHand(params IEnumerable<HandMove> moves)
     {
         if (!HasHands) return false;
@@ -68,12 +68,12 @@ public partial class AutomationManager
         }
     }
 
-    /// <summary>What is in sight, for somebody who doesn't hurry past that.</summary>
+    /// <summary>The things that are in sight, for somebody who doesn't hurry past them; all if there are none.</summary>
     IEnumerable<T> Nearest<T>(IReadOnlyCollection<T> all) => Options.TakesItsTime
         && all.Where(static thing => thing is Component { Object: var seen } && IsSeen(new(seen))).ToList() is { Count: > 0 } near
             ? near : all;
 
-    /// <summary>Whether it can be seen without scrolling.</summary>
+    /// <summary>Whether the place of a move can be seen without scrolling.</summary>
     internal static bool IsSeen(HandMove move)
     {
         var place = move.At is { } point ? SyntheticPointer.PlaceOf(point) : Focus.PlaceOf(move.Thing).Center;
@@ -190,7 +190,7 @@ public partial class AutomationManager
         return places;
     }
 
-    /// <summary>Its middle, or where nothing that is in it would take the tap.</summary>
+    /// <summary>Where to tap a thing: its middle, or where nothing that is in it would take the tap.</summary>
     static Vector2 PlaceOn(SceneObject thing)
     {
         var (middle, seen) = (SyntheticPointer.PlaceOf(thing), Focus.PlaceOf(thing));

@@ -11,13 +11,13 @@ public partial class AutomationManager
     /// <summary>The first words of a report about keys.</summary>
     internal const string KeyFault = "With keys alone, ";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds it waits between keys, for a word to be said, and for a thing to come into sight.</summary>
     const float BetweenKeys = 0.1f, LongestWord = 0.8f, LongestWay = 10;
 
-    /// <summary>The most arrow keys that it presses within one thing.</summary>
+    /// <summary>How many arrow keys are pressed within one thing at most.</summary>
     const int MostArrows = 60;
 
-    /// <summary>Nearer than this, a word or a line is where it should be.</summary>
+    /// <summary>How near a word or a line has to be to where it should be.</summary>
     const float Near = 0.06f;
 
     IEnumerator<Wait> Do(HandMove move) => move switch
@@ -39,7 +39,7 @@ public partial class AutomationManager
         yield return Start(Hear());
     }
 
-    /// <summary>A word or a letter.</summary>
+    /// <summary>Chooses a word or a letter of a text with keys.</summary>
     IEnumerator<Wait> UsePart(SceneObject text, Vector3 point)
     {
         yield return Start(GoTo(text));
@@ -69,7 +69,7 @@ public partial class AutomationManager
         yield return Start(Hear());
     }
 
-    /// <summary>Along a way, with something that is moved step by step.</summary>
+    /// <summary>Moves something step by step along a way, with keys.</summary>
     IEnumerator<Wait> Follow(SceneObject thing, List<Vector2> way)
     {
         yield return Start(GoTo(thing));

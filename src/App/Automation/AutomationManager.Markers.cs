@@ -1,12 +1,12 @@
 namespace NVEAutomation;
 
-/// <summary>Shows where it clicks, if that is wanted.</summary>
+/// <summary>Shows where the auto-player clicks, if that is wanted.</summary>
 public partial class AutomationManager
 {
     /// <summary>What marks a click; the scene keeps it switched off.</summary>
     internal Sprite? _marker;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds a marker is seen.</summary>
     internal float _markerDuration = 1;
 
     readonly List<PointVisualization> _markers = [];
@@ -17,7 +17,7 @@ public partial class AutomationManager
         readonly Vector3 _scale = sprite.Object.LocalScale;
         float _passed;
 
-        /// <summary>False when its time is over.</summary>
+        /// <summary>Shrinks the marker. Answers whether it still has time.</summary>
         public bool Update()
         {
             if (sprite.IsDestroyed) return false;
@@ -33,7 +33,7 @@ public partial class AutomationManager
         public void Remove() => sprite.Live?.Object.Destroy();
     }
 
-    /// <summary>Marks a place in the world.</summary>
+    /// <summary>Marks a place in the world that is clicked.</summary>
     public void CreateNewPointVisualization(Vector2 position)
     {
         if (!Options.VisualizeClicks || _marker.Live is not { } marker) return;

@@ -25,7 +25,7 @@ public partial class AutomationManager
 
         List<Vector2>? _path;
 
-        /// <summary>Leads from one object to the other, as they lie when it is first asked for.</summary>
+        /// <summary>The way from one object to the other, as they lie when it is first asked for.</summary>
         public List<Vector2> Path { get => _path ??= [.. Way()]; init => _path = value; }
 
         IEnumerable<Vector2> Way()
@@ -59,7 +59,7 @@ public partial class AutomationManager
         if (!clickable.IsKept) _clickables.Remove(clickable);
     }
 
-    /// <summary>Things of which one click is enough.</summary>
+    /// <summary>Adds things of which one click is enough.</summary>
     public void TrackGroup(SceneObject parentObject, IEnumerable<Clickable> clickables) => _groups[parentObject] = [.. clickables];
 
     public void RemoveGroup(SceneObject parentObject) => _groups.Remove(parentObject);
@@ -80,16 +80,16 @@ public partial class AutomationManager
 
     public void Remove(Vector2 point, ClickType type) => _points[(int)type].Remove(point);
 
-    /// <summary>Something has to be dragged from one object to another.</summary>
+    /// <summary>Adds an object that has to be dragged to another one.</summary>
     public void Track(SceneObject from, SceneObject to, int steps = 10) => _drags.Add(new() { From = from, To = to, Steps = steps });
 
-    /// <summary>Something has to be dragged along places in the world.</summary>
+    /// <summary>Adds a way through the world along which something has to be dragged.</summary>
     public void Track(IEnumerable<Vector2> points, int steps = 10) => _drags.Add(new() { Path = [.. points], Steps = steps });
 
     public void Remove(SceneObject from, SceneObject to) => _drags.RemoveAll(drag => ReferenceEquals(drag.From, from)
         && ReferenceEquals(drag.To, to));
 
-    /// <summary>Something that answers by itself.</summary>
+    /// <summary>Adds something that answers by itself.</summary>
     /// <param name="runLate">Only when nothing else is left to do.</param>
     public void Track(IAutomatable? auto, bool runLate)
     {
@@ -104,12 +104,12 @@ public partial class AutomationManager
         if (trackRemoval) _used.Add(auto);
     }
 
-    /// <summary>A text to be typed.</summary>
+    /// <summary>Adds a text to be typed.</summary>
     public void Track(string typeThis) => _texts.Add(typeThis);
 
     public void Remove(string typeThis) => _texts.Remove(typeThis);
 
-    /// <summary>Something that plays and is to be brought to its end.</summary>
+    /// <summary>Adds something that plays and is to be brought to its end.</summary>
     public void Track(Director director) => _timelines.Add(director);
 
     public void Remove(Director director) => _timelines.Remove(director);

@@ -3,7 +3,7 @@ namespace NVEAutomation;
 /// <summary>Ends a run that is stuck: in one state, in a circle of states, or a job in one scene.</summary>
 public partial class AutomationManager
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds a machine may stay in one state.</summary>
     internal float maxTimeInState = 300;
 
     /// <summary>

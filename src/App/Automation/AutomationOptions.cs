@@ -3,10 +3,10 @@ namespace NVEAutomation;
 /// <summary>How the auto-player plays.</summary>
 public struct AutomationOptions()
 {
-    /// <summary>Frames between two actions.</summary>
+    /// <summary>How many frames lie between two actions.</summary>
     public int WaitForFrames = 10, FramesUntilAction = 1;
 
-    /// <summary>Seconds from where a thing is taken to where it is dropped.</summary>
+    /// <summary>How many seconds a drag takes, from where a thing is taken to where it is dropped.</summary>
     public float DragTime = 0.5f;
     public int Threshold = 30;
 
@@ -27,7 +27,7 @@ public struct AutomationOptions()
     /// <summary>Whether it thinks before each move of an answer, too, and first takes what it sees.</summary>
     public bool TakesItsTime;
 
-    /// <summary>Frames during which nothing at all is done.</summary>
+    /// <summary>For how many frames nothing at all is done.</summary>
     public int ForcedWait;
     public float TimeScale = 1;
     public AutomationManager.Mode InitialChoiceMode;
@@ -36,17 +36,17 @@ public struct AutomationOptions()
     public bool UseCenterButton = true;
     public bool SkipAudios = true, SkipTweens = true, ShouldClickThings = true;
 
-    /// <summary>The seconds that a countdown has left at most.</summary>
+    /// <summary>How many seconds a countdown has left at most.</summary>
     public float ForceTimersTo = 1;
     public bool OverrideModeToCorrect;
 
     /// <summary>Whether it does nothing if there is no target of the wanted kind.</summary>
     public bool UseStrictChoiceMode;
 
-    /// <summary>Wrong answers in a row before a right one; 0 or less for no limit.</summary>
+    /// <summary>How many wrong answers in a row come before a right one; 0 or less for no limit.</summary>
     public int MaxIncorrectAttempts = -1;
 
-    /// <summary>The seconds that a job may spend in one scene.</summary>
+    /// <summary>How many seconds a job may spend in one scene.</summary>
     public int RunnerTimeout = 600;
     public bool VisualizeClicks;
 

@@ -5,7 +5,7 @@ public class DeviceCheck : Component
 {
     readonly DeviceCheckDetails _details = new();
 
-    /// <summary>Whatever the log's level is.</summary>
+    /// <summary>Logs what works on this device, whatever the log's level is.</summary>
     public void UpdateDeviceDetails(bool vidSuccess, bool animSuccess, bool recSuccess)
     {
         (_details.VideoSuccess, _details.AnimationSuccess, _details.RecordingSuccess) = (vidSuccess, animSuccess, recSuccess);

@@ -20,10 +20,10 @@ static class ActivityMeasures
         new("activity: longest frame of a change", 33, "ms", () => _slowest.Value.LongestFrame),
     ];
 
-    /// <summary>In milliseconds.</summary>
+    /// <summary>How long a change to another activity took, and its longest frame, in milliseconds.</summary>
     internal readonly record struct Change(double Time, double LongestFrame);
 
-    /// <summary>In silence, until the activities are known.</summary>
+    /// <summary>Starts the application without sound, and waits until the activities are known.</summary>
     internal static void Begin(Run run, Application application)
     {
         AudioMixer.Current.Connect = null;
@@ -63,7 +63,7 @@ static class ActivityMeasures
         return change;
     }
 
-    /// <summary>In the frames that a window would have.</summary>
+    /// <summary>Plays until a condition is true, in the frames that a window would have.</summary>
     internal static Change Play(Run run, Func<bool> condition, double mostSeconds, Window? window = null)
     {
         var longest = TimeSpan.Zero;

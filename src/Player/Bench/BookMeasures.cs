@@ -5,7 +5,7 @@ using NV.Managers;
 
 namespace NV.Player;
 
-/// <summary>A book of twelve pages, in the frames that a window would have.</summary>
+/// <summary>Measures a book of twelve pages, in the frames that a window would have.</summary>
 static class BookMeasures
 {
     const string Scene = "DecodableBooks";

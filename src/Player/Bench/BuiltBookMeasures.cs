@@ -4,7 +4,7 @@ using NV.Engine;
 
 namespace NV.Player;
 
-/// <summary>A book of 25 pages, read in a window of 1280 × 720.</summary>
+/// <summary>Measures a book of 25 pages, read in a window of 1280 × 720.</summary>
 static class BuiltBookMeasures
 {
     const int Rounds = 5; // the machine has other things to do, too

@@ -31,7 +31,7 @@ static class BusyScene
         return group;
     }
 
-    /// <summary>Counts and goes round: some thirty changes of state in a second.</summary>
+    /// <summary>A machine that counts and goes round: some thirty changes of state in a second.</summary>
     static StateMachine Machine()
     {
         var machine = new StateMachine("busy");

@@ -8,7 +8,7 @@ using NV.Settings;
 
 namespace NV.Player;
 
-/// <summary>What talking to the services costs, against those on this machine.</summary>
+/// <summary>Measures what talking to the services costs, against those on this machine.</summary>
 static class CloudMeasures
 {
     const int Rounds = 4; // the first ones run code that isn't optimised yet
@@ -43,7 +43,7 @@ static class CloudMeasures
         return (mainThread.TotalMilliseconds / count, seconds);
     }
 
-    /// <summary>Plays until all have ended; answers how long the frames themselves took.</summary>
+    /// <summary>Plays until all steps have ended; answers how long the frames themselves took.</summary>
     static TimeSpan Play(SteppedRun stepped, Common.Yieldable[] steps)
     {
         var time = TimeSpan.Zero;

@@ -16,7 +16,7 @@ static class DepthMeasures
         Measure.Drawn("depth: a figure that turns", 8, Turn),
     ];
 
-    /// <summary>The mean of the best twenty frames in a row.</summary>
+    /// <summary>How long a frame of a run takes: the mean of the best twenty in a row.</summary>
     /// <param name="isEnlarged">The window then shows four pixels for each.</param>
     static double Run(int width, int height, bool isEnlarged = false)
     {

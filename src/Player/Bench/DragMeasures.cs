@@ -5,7 +5,7 @@ using NV.Input;
 
 namespace NV.Player;
 
-/// <summary>A board on which a student drags, without drawing.</summary>
+/// <summary>Measures a board on which a student drags, without drawing.</summary>
 static class DragMeasures
 {
     public static readonly Measure[] All =

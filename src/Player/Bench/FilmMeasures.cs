@@ -21,7 +21,7 @@ static class FilmMeasures
 
     readonly record struct Figures(double First, double Later, double Play, double Load);
 
-    /// <summary>The best round of each: the machine has other things to do, too.</summary>
+    /// <summary>Takes all figures, each in its best round: the machine has other things to do, too.</summary>
     static Figures Take()
     {
         using var folder = Folders.Temporary();

@@ -3,7 +3,7 @@ using NV.Engine;
 
 namespace NV.Player;
 
-/// <summary>A frame of the engine with all that lives in it, but without drawing.</summary>
+/// <summary>Measures a frame of the engine with all that lives in it, but without drawing.</summary>
 static class FrameMeasures
 {
     public static readonly Measure[] All =

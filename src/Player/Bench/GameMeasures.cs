@@ -9,7 +9,7 @@ using NV.Rewards.Smoothie;
 
 namespace NV.Player;
 
-/// <summary>Reward games, drawn on the processor alone at 1280 × 720.</summary>
+/// <summary>Measures reward games, drawn on the processor alone at 1280 × 720.</summary>
 static class GameMeasures
 {
     public static readonly Measure[] All =
@@ -43,7 +43,7 @@ static class GameMeasures
         for (var i = 0; i < 60; i++) game.SpawnBubbleAtIndex(i % 5);
     }
 
-    /// <summary>What they add to a frame.</summary>
+    /// <summary>How many milliseconds such things add to a frame.</summary>
     static double Add(string activity, Action things, bool isDrawn) => In(activity, 1, (application, painter) =>
     {
         application.Stepped.Play(2);
@@ -56,7 +56,7 @@ static class GameMeasures
         double Frame() => Enumerable.Range(0, 4).Min(_ => Draw(application, isDrawn ? painter : null, 40));
     });
 
-    /// <summary>The belt rolls, the monkey runs, and a watermelon flies.</summary>
+    /// <summary>How long a frame takes while the belt rolls, the monkey runs, and a watermelon flies.</summary>
     static double PlaySmoothie(bool isZooming) => In("SmoothieOperator", 0, (application, painter) =>
     {
         SyntheticPointer.Click(Scenes.Find<CatapultDrag>()!._handle.Object);
@@ -72,7 +72,7 @@ static class GameMeasures
         return Draw(application, painter, 30);
     });
 
-    /// <summary>Fields, trees and balloons pass.</summary>
+    /// <summary>How long a frame takes while fields, trees and balloons pass.</summary>
     static double FlyFromCannon() => In("NibbitCannon", 1, (application, painter) =>
     {
         Scenes.Find<CannonBarrel>()!.Fire(1);
@@ -90,7 +90,7 @@ static class GameMeasures
         return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
     });
 
-    /// <summary>All turns with the view, and the whole track is seen.</summary>
+    /// <summary>How long a frame takes while all turns with the view, and the whole track is seen.</summary>
     static double RideLoops() => In("CoasterBuilder", 0, (application, painter) =>
     {
         var game = Scenes.Find<TrackManager>()!;
@@ -112,7 +112,7 @@ static class GameMeasures
         return measure(application, painter);
     }
 
-    /// <summary>Milliseconds for each.</summary>
+    /// <summary>How many milliseconds each of some frames takes.</summary>
     static double Draw(SteppedApplication application, Painter? painter, int frames)
     {
         var start = Stopwatch.GetTimestamp();

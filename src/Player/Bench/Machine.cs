@@ -13,10 +13,10 @@ sealed record Machine(double Thinking, double Drawing)
 {
     const int Bands = 8;
 
-    /// <summary>The one that the budgets are made for.</summary>
+    /// <summary>The machine that the budgets are made for.</summary>
     static readonly Machine _usual = new(1.5, 1.2);
 
-    /// <summary>The best of several rounds: it has other things to do, too.</summary>
+    /// <summary>Measures this machine in the best of several rounds: it has other things to do, too.</summary>
     public static Machine Take() => new(Best(Think), Best(DrawBand) * Bands / Math.Min(Bands, System.Environment.ProcessorCount));
 
     static double Best(Action work) => Enumerable.Range(0, 4).Min(_ => Measure.Milliseconds(1, work));

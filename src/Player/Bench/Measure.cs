@@ -6,7 +6,7 @@ namespace NV.Player;
 /// <param name="Budget">In the unit, on the machine that budgets are made for; more than this is over.</param>
 sealed record Measure(string Name, double Budget, string Unit, Func<double> Take)
 {
-    /// <summary>One that is drawing for the most part, which all processors share.</summary>
+    /// <summary>A measure that is drawing for the most part, which all processors share.</summary>
     public static Measure Drawn(string name, double milliseconds, Func<double> take) =>
         new(name, milliseconds, "ms", take) { IsDrawn = true };
 

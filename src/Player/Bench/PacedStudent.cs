@@ -19,7 +19,7 @@ sealed class PacedStudent : IDisposable
     public const int LongTest = 2;
     public const string Test = "PreAndPlacementTest";
 
-    /// <summary>Two of a kind, dealt by turns.</summary>
+    /// <summary>Two activities of a kind, dealt by turns.</summary>
     static readonly string[] _activities = ["RimasPractica", "PreparacionParaLeerPractica"];
 
     readonly Folders.TemporaryFolder _folder = Folders.Temporary();
@@ -28,7 +28,7 @@ sealed class PacedStudent : IDisposable
     readonly Application _application;
     readonly Window? _window;
 
-    /// <summary>Waits until somebody can sign in.</summary>
+    /// <summary>Starts the application, and waits until somebody can sign in.</summary>
     public PacedStudent(bool hasWindow = false)
     {
         _run = new(new() { DataFolder = _folder.Path, ContentFolder = Folders.Content });

@@ -3,12 +3,12 @@ using NV.Engine;
 
 namespace NV.Player;
 
-/// <summary>Activities at their places, with twenty of their things moving at once.</summary>
+/// <summary>Measures activities at their places, with twenty of their things moving at once.</summary>
 static class PlaceMeasures
 {
     const int Moving = 20;
 
-    /// <summary>Those that took longest among all.</summary>
+    /// <summary>The activities that took longest among all.</summary>
     static readonly string[] _heaviest = ["VocabularioDeLecturaIntroduccionG3to5", "RecognizeEverydayWords", "MapaDelCuentoPractica",
         "WhatsTheStory"];
 

@@ -65,7 +65,7 @@ static class ProcessMeasures
 
     static double ReadNumber(Process process) => double.Parse(process.StandardOutput.ReadLine()!, CultureInfo.InvariantCulture);
 
-    /// <summary>In milliseconds; the log tells when the card can be written on.</summary>
+    /// <summary>How many milliseconds a start takes, until the log tells that the card can be written on.</summary>
     static double TakeStart()
     {
         var begun = Stopwatch.GetTimestamp();

@@ -1,6 +1,6 @@
 namespace NV.Player;
 
-/// <summary>A student's way from one activity over its reward to the next.</summary>
+/// <summary>Measures a student's way from one activity over its reward to the next.</summary>
 static class RewardMeasures
 {
     const int Rounds = 4;
@@ -13,7 +13,7 @@ static class RewardMeasures
         new("reward: from 'next' there to the first question", 250, "ms", () => _times.Value.ToQuestion),
     ];
 
-    /// <summary>Each in its best round; the first one fills the cache.</summary>
+    /// <summary>Takes both times, each in its best round; the first round fills the cache.</summary>
     static (double, double) TakeTimes()
     {
         using var student = new PacedStudent();

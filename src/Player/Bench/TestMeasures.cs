@@ -4,7 +4,7 @@ using NVEAutomation;
 
 namespace NV.Player;
 
-/// <summary>A test of 40 questions.</summary>
+/// <summary>Measures a test of 40 questions.</summary>
 static class TestMeasures
 {
     const int Rounds = 2;
@@ -18,7 +18,7 @@ static class TestMeasures
         new("test: 40 questions play by themselves", 3, "s", TakeAll),
     ];
 
-    /// <summary>The slowest question, each in its best round.</summary>
+    /// <summary>Finds the slowest question, each in its best round.</summary>
     static ActivityMeasures.Change TakeQuestions()
     {
         var rounds = Enumerable.Range(0, Rounds).Select(_ =>

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace NV.Player;
 
-/// <summary>A long page of 2,000 characters, as no activity has more on one screen.</summary>
+/// <summary>Measures a long page of 2,000 characters, as no activity has more on one screen.</summary>
 static class TextMeasures
 {
     const string Sentence = "The red hen sat on a log, and the sun went down behind the <b>hills</b> while she told her chicks a story. ";
@@ -56,7 +56,7 @@ static class TextMeasures
         return Measure.Milliseconds(20, () => Offer(passage));
     }
 
-    /// <summary>Until it can be drawn. After the last one the page begins anew.</summary>
+    /// <summary>How long it takes to mark a phrase until it can be drawn. After the last one the page begins anew.</summary>
     static double Mark()
     {
         using var run = new SteppedRun();

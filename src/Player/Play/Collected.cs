@@ -17,7 +17,7 @@ sealed class Collected
     readonly Dictionary<string, string> _saved = SessionData.Instance.ActivitySaveData.ToDictionary(saved => saved.Key,
         saved => SavedProgress.IsOfRecords(saved.Key) ? "" : saved.Value);
 
-    /// <summary>How the steps went, whatever their order; a bar doesn't tell it.</summary>
+    /// <summary>How the steps of the bar went, whatever their order; one without steps doesn't tell it.</summary>
     readonly string _steps = ProgressManager.Instance is { IsProgressBar: false } bar
         ? string.Join(' ', bar.ProgressElements.Select(step => step.State).Order()) : "";
 

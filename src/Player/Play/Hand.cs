@@ -15,7 +15,7 @@ sealed class Hand(string name) : IHand
     /// <summary>The numbers of its fingers; those that rest come after the last of them.</summary>
     const int Finger = 0, Staying = 1, Resting = 2;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>How many seconds taps, rests and pauses take.</summary>
     const float ShortTap = 0.1f, LongTap = 1.5f, BetweenTaps = 0.12f, Rests = 8, IsLifted = 0.6f, LongestStay = 6, Moment = 0.5f;
 
     /// <summary>How far a tap slips, in pixels of a screen of 1280 × 720, as all places here.</summary>
@@ -31,12 +31,12 @@ sealed class Hand(string name) : IHand
     bool _stays, _tapsTwice, _isMeant, _isDown;
     Func<Vector2, Vector2>? _lies;
 
-    /// <summary>When the palm is lifted, or put down again.</summary>
+    /// <summary>The time when the palm is lifted, or put down again.</summary>
     double _next;
 
     public string Name => name;
 
-    /// <summary>All others have to do as well as the first one.</summary>
+    /// <summary>All hands. The others have to do as well as the first one.</summary>
     public static IEnumerable<Hand> All() =>
     [
         new("a mouse") { _holds = Pointers.Mouse },
@@ -132,7 +132,7 @@ sealed class Hand(string name) : IHand
     static bool IsOnTheMove(Vector2 place) =>
         PointerInput.HitsAt(place).Exists(hit => hit.Object?.GetAbove<Clickable>() is { _answersToPress: true });
 
-    /// <summary>Nothing may take a finger that rests for one that taps.</summary>
+    /// <summary>Checks that nothing takes a finger that rests for one that taps.</summary>
     void CheckTaps()
     {
         const float Same = 0.05f;

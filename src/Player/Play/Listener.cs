@@ -24,7 +24,7 @@ sealed class Listener(bool asks)
     /// <summary>What was said while a film was on.</summary>
     public SortedSet<string> SaidOver { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>Called before each frame.</summary>
+    /// <summary>Notes what is heard. Called before each frame.</summary>
     public void Look()
     {
         var player = PlayedStudent.Player;

@@ -18,7 +18,7 @@ sealed class MarkCheck
     /// <summary>The question that was asked last. Its marks are there already if the check begins in the middle of it.</summary>
     string? _question = TrackingManager.Instance?.QuestionIdentifier;
 
-    /// <summary>Called in every frame: a fault may be gone in the next one.</summary>
+    /// <summary>Looks for marks that are left over. Called in every frame: a fault may be gone in the next one.</summary>
     /// <returns>What is wrong.</returns>
     public string? Look()
     {

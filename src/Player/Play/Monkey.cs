@@ -72,7 +72,7 @@ sealed class Monkey
         return _habits.First(habit => (left -= habit.Weight) < 0).Do;
     }
 
-    /// <summary>Whether or not anybody waits for it.</summary>
+    /// <summary>Gives a right answer, whether or not anybody waits for it.</summary>
     void AnswerRight()
     {
         List<Action> answers =
@@ -105,7 +105,7 @@ sealed class Monkey
         if (move.Text.EndsWith('\n')) Press(Key.Return);
     };
 
-    /// <summary>A word or a loudspeaker, while the voice says something else.</summary>
+    /// <summary>Taps a word or a loudspeaker while the voice says something else.</summary>
     void Interrupt()
     {
         _student.Stepped.PlayUntil(() => AudioManager.IsListenedTo, 3);
@@ -121,7 +121,7 @@ sealed class Monkey
 
     void TapNext() => Taps(NavBarManager.Instance!.NavbarNextButton)();
 
-    /// <summary>In the activity itself.</summary>
+    /// <summary>All things of a type in the activity itself.</summary>
     static List<T> Things<T>() where T : class =>
         Scenes.FindAll<T>().FindAll(thing => ((Component)(object)thing).Object.Scene == Scenes.Active);
 
@@ -151,7 +151,7 @@ sealed class Monkey
         Click(place);
     }
 
-    /// <summary>With mouse and keys, in the same frame.</summary>
+    /// <summary>Taps two things in the same frame, with mouse and keys.</summary>
     void TapTwoAtOnce()
     {
         if (_random.Next(3) == 0) Press(Key.Return);
@@ -160,7 +160,7 @@ sealed class Monkey
         if (_random.Next(3) == 0) Press(Key.Return);
     }
 
-    /// <summary>The machine is busy with other things.</summary>
+    /// <summary>Lets frames take long, as if the machine were busy with other things.</summary>
     void Hang()
     {
         for (var frames = _random.Next(1, 12); frames > 0; frames--)
@@ -198,7 +198,7 @@ sealed class Monkey
         else PointerInput.ReportFingerUp(1, Anywhere(0));
     }
 
-    /// <summary>Another window comes in front.</summary>
+    /// <summary>Lets another window come in front.</summary>
     void LookAway()
     {
         PointerInput.ReportButton(PointerEvent.Mouse, isDown: true, Something());

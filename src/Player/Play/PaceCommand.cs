@@ -19,7 +19,7 @@ static class PaceCommand
     /// <summary>How many seconds an activity may take, and for how many nothing may happen.</summary>
     const double Longest = 1500, LongestRest = 60;
 
-    /// <summary>If the child can go on within this time, the question isn't over yet.</summary>
+    /// <summary>How many seconds a wait has at most if the question isn't over yet.</summary>
     const double AtOnce = 0.2;
 
     static readonly (string Name, Func<Pace, double> Of)[] _columns =
@@ -40,7 +40,7 @@ static class PaceCommand
             ToReward = double.NaN, RewardToNext = double.NaN;
         public int Answers;
 
-        /// <summary>Seconds until the child can do something again.</summary>
+        /// <summary>How many seconds the child waits after each answer until it can do something again.</summary>
         public List<double> AfterRight = [], AfterWrong = [];
 
         /// <summary>Seconds for which the voice speaks between two answers.</summary>

@@ -85,7 +85,7 @@ sealed class PlayedStudent : IDisposable
     /// <summary>What the student touches the screen with; without it, things are told directly.</summary>
     public IHand? Hand { get; set; }
 
-    /// <summary>For the whole activity, in seconds.</summary>
+    /// <summary>How many seconds the whole activity may take.</summary>
     public double MostTime { get; set; } = ForAnActivity;
 
     public TextCheck Texts { get; } = new();
@@ -205,7 +205,7 @@ sealed class PlayedStudent : IDisposable
         return Answered == null;
     }
 
-    /// <summary>Called while the machine that has judged the answers is still there.</summary>
+    /// <summary>Checks how the answers were judged, while the machine that has done that is still there.</summary>
     void CheckJudgement(AutomationManager.Mode mode)
     {
         if (_skills.Count == 0) return;
@@ -283,7 +283,7 @@ sealed class PlayedStudent : IDisposable
         return names.Any() ? $", whose texts are empty: {string.Join(", ", names)}" : "";
     }
 
-    /// <summary>A student who has only gone home is still signed in.</summary>
+    /// <summary>Signs the student in. One who has only gone home is still signed in.</summary>
     void SignIn()
     {
         Await(() => IsChoosing() || Scenes.Find<LoginAdapter>() is { _canvasGroupPanel: { Alpha: 1, IsInteractable: true } }, ForAScreen,

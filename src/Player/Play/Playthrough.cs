@@ -129,7 +129,7 @@ static class Playthrough
         }
     }
 
-    /// <summary>Which questions come, and how often in a game, may be left to chance.</summary>
+    /// <summary>How the answers were judged. Which questions come, and how often in a game, may be left to chance.</summary>
     static IEnumerable<string> Verdicts(List<string> lines) => lines.Select(line =>
         string.Join(' ', line[(line.LastIndexOf(':') + 1)..].Split(' ').Distinct())).Order();
 
@@ -140,7 +140,7 @@ static class Playthrough
         static string Listed(IEnumerable<string> lines) => string.Concat(lines.Select(line => "\n      " + line));
     }
 
-    /// <summary>In each question none, one or two, depending on its number.</summary>
+    /// <summary>Lets the student make none, one or two mistakes in each question, depending on its number.</summary>
     static void MakeTheSameMistakes() => PlayedStudent.Player.Options.InitialChoiceMode = TrackingManager.Instance is { } tracking
         && int.TryParse(tracking.QuestionIdentifier, out var number)
         && tracking.AttemptsAt(tracking.QuestionIdentifier).Count < (number + number / 100) % 3

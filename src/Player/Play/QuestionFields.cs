@@ -37,7 +37,7 @@ sealed class QuestionFields(string json)
                 ?? Other(place.Value);
     });
 
-    /// <summary>The first record of each dataset loses the field.</summary>
+    /// <summary>The questions without a field in the first record of each dataset.</summary>
     public string LeftOut(string name) => Edit(name, places =>
     {
         foreach (var place in places.DistinctBy(place => place.Dataset).ToList()) place.Record.Remove(place.Name);
@@ -85,7 +85,7 @@ sealed class QuestionFields(string json)
     static string WithOtherCapital(string text) => text.Length < 2 || !char.IsLetter(text[0]) ? text
         : (char.IsUpper(text[0]) ? char.ToLowerInvariant(text[0]) : char.ToUpperInvariant(text[0])) + text[1..];
 
-    /// <summary>Phrases lose their full stop at the end, or get one.</summary>
+    /// <summary>A phrase without its full stop at the end, or with one if it had none.</summary>
     static string WithOtherEnd(string text) => !text.Contains(' ') ? text : text.EndsWith('.') ? text[..^1]
         : char.IsLetter(text[^1]) ? text + "." : text;
 

@@ -39,6 +39,6 @@ static class SameQuestions
     /// </summary>
     static bool WasThere(string text, TrackedQuestionData question) => text == TrackingManager.Nothing || question.Order.Exists(offered => text.Contains(offered, StringComparison.Ordinal));
 
-    /// <summary>Whatever the order.</summary>
+    /// <summary>Some texts as one, whatever their order.</summary>
     static string Text(IEnumerable<string> texts) => $"'{string.Join("', '", texts.Distinct().Order(StringComparer.Ordinal))}'";
 }

@@ -25,7 +25,7 @@ sealed class TextCheck
     /// </summary>
     const float Edge = 12, Over = 3, Nick = 5, Frame = 14;
 
-    /// <summary>Per cent of an answer that may be hidden.</summary>
+    /// <summary>How much of an answer may be hidden, in per cent.</summary>
     const float Most = 40;
 
     /// <summary>How many looks in a row have to find the same for it to be a fault.</summary>
@@ -47,14 +47,14 @@ sealed class TextCheck
     /// <summary>Texts that are hard to read, the smallest first.</summary>
     public SortedSet<string> Small { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>Where the smallest is seen.</summary>
+    /// <summary>The picture in which the smallest text is seen.</summary>
     public string SmallestPicture { get; private set; } = "";
 
-    /// <summary>The worst of each other kind, and its picture.</summary>
+    /// <summary>The worst fault of each other kind, and its picture.</summary>
     public IEnumerable<(string Fault, string Picture)> Found => _worst.Select(entry => (string.Create(CultureInfo.InvariantCulture,
         $"'{entry.Value.Thing}' {string.Format(CultureInfo.InvariantCulture, entry.Key, entry.Value.Pixels)}"), entry.Value.Picture));
 
-    /// <summary>What goes back to where it is read.</summary>
+    /// <summary>The things that are away from where they are read, and go back there.</summary>
     List<SceneObject> _away = [];
 
     int _untilSeen;
@@ -145,7 +145,7 @@ sealed class TextCheck
     bool IsUnder(Vector2 place, int rank) => _shown.Skip(rank + 1).Any(over =>
         over.Visual is not Label && over.Opacity > 0.5f && over.Paints(Rect.FromCenter(place, new(2, 2))).HasAnySet());
 
-    /// <summary>Something is hard to read that will be seen soon.</summary>
+    /// <summary>Notes that something is hard to read that will be seen soon.</summary>
     public void NoteSmall(string fault)
     {
         if (Small.Add(fault) && Small.Min == fault)
@@ -203,7 +203,7 @@ sealed class TextCheck
     static Label? WordOf(Clickable answer) => answer.Object.GetAllBelow<Label>()
         .Where(word => word is { IsWorking: true, AutoSize: true } && word.Layout.Text.Any(char.IsLetter)).MaxBy(word => word.Size);
 
-    /// <summary>What stands at the same place of answers that lie together is compared.</summary>
+    /// <summary>The texts with which a word is compared: those at the same place of answers that lie together.</summary>
     static (SceneObject?, float) SetOf(Label word)
     {
         var answer = word.Object.GetAbove<Clickable>()!.Object;
@@ -312,10 +312,10 @@ sealed class TextCheck
     static float Beyond(Rect place, Rect frame) => Math.Max(Math.Max(frame.Left - place.Left, place.Right - frame.Right),
         Math.Max(frame.Bottom - place.Bottom, place.Top - frame.Top));
 
-    /// <summary>What the kit draws has a name only in its scene.</summary>
+    /// <summary>The name of a picture. What the kit draws has a name only in its scene.</summary>
     static string NameOf(Sprite picture) => picture.Picture!.Name is var name && !name.StartsWith("shape-", StringComparison.Ordinal) ? name
         : $"{picture.Object.Parent?.Name}/{picture.Object.Name}";
 
-    /// <summary>A gap has letters in it that nobody sees.</summary>
+    /// <summary>The words of a text, by which it is named. A gap has letters in it that nobody sees.</summary>
     static string NameOf(Visual text) => Regex.Replace(((Label)text).Layout.Text.Replace('\n', ' '), "n{4,}", "…");
 }

@@ -58,7 +58,7 @@ sealed class Transcript(List<string>? expected)
         if (answers != _answers) Add("has answered " + (_answers = answers));
     }
 
-    /// <summary>What leaves for the records.</summary>
+    /// <summary>Adds what leaves for the records.</summary>
     public void End()
     {
         foreach (var (name, value) in SessionData.Instance.ActivitySaveData) Add($"keeps {name}: {value}");

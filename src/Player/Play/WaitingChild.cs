@@ -19,7 +19,7 @@ sealed class WaitingChild
     /// </summary>
     const double Longest = 25, Shortest = 8;
 
-    /// <summary>Until it acts then, and how long it would wait if nobody told it to go on.</summary>
+    /// <summary>How many seconds it thinks before it acts then, and if nobody told it to go on.</summary>
     const float AtOnce = 0.3f, Never = 1000;
 
     const string Beginning = "the beginning";
@@ -30,7 +30,7 @@ sealed class WaitingChild
     List<string> _heard = [];
     double _waited;
 
-    /// <summary>What it has touched last.</summary>
+    /// <summary>The thing that it has touched last.</summary>
     SceneObject? _last;
     bool _isTold;
 
@@ -45,10 +45,10 @@ sealed class WaitingChild
         };
     }
 
-    /// <summary>Each with a picture of the moment.</summary>
+    /// <summary>What nobody said, each with a picture of the moment.</summary>
     public List<string> Faults { get; } = [];
 
-    /// <summary>Called before each frame.</summary>
+    /// <summary>Lets the student wait or act. Called before each frame.</summary>
     public void Look()
     {
         var player = PlayedStudent.Player;
@@ -87,7 +87,7 @@ sealed class WaitingChild
         _read.UnionWith(texts);
     }
 
-    /// <summary>A new text is read first, and nobody has to say anything meanwhile.</summary>
+    /// <summary>The first words of a text. A new one is read first, and nobody has to say anything meanwhile.</summary>
     static string BeginningOf(LongText text)
     {
         const int Enough = 30;
@@ -116,7 +116,7 @@ sealed class WaitingChild
             && text.Length < Most ? text : thing.Name;
     }
 
-    /// <summary>Once for each step of a machine.</summary>
+    /// <summary>Notes a fault, once for each step of a machine.</summary>
     void Note(string kind, string fault)
     {
         if (!_known.Add($"{Dataset} {kind} {string.Join(", ", Machines.Running.Select(machine => machine.ActiveStateName))}")) return;

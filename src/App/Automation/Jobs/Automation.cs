@@ -114,7 +114,7 @@ public class Automation : Component
         if (isOn) SetProduct(products);
     };
 
-    /// <summary>Without both, the server wouldn't know whom it gives a job to.</summary>
+    /// <summary>Keeps the device's name or id. Without both, the server wouldn't know whom it gives a job to.</summary>
     void Enter(string key, string text)
     {
         var preferences = EnginePreferencesProvider.Instance;

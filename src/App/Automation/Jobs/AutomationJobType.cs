@@ -2,5 +2,5 @@ namespace NVEAutomation;
 
 public enum AutomationUpdateState { Failed, Complete, Update, Error, SessionCompleted }
 
-/// <summary>Unknown stands for any type where one is asked for.</summary>
+/// <summary>The types of jobs. Unknown stands for any type where one is asked for.</summary>
 public enum AutomationJobType { Unknown, SimpleAutomation, StudentSequenceAutomation }

@@ -14,7 +14,7 @@ public class AutomationNotificationListener : Component
     readonly SessionData _session = SessionData.Instance;
     readonly JobNews _news = JobNews.Read();
 
-    /// <summary>The session's own record of it ends with the session.</summary>
+    /// <summary>The activity that was completed last. The session's own record of it ends with the session.</summary>
     string _completed = "";
     int _lastError;
     bool _isSending;
@@ -154,14 +154,14 @@ public class AutomationNotificationListener : Component
 
     void OnInternetFailed(object? sender, GenericEventArgs<string> args) => ReportError();
 
-    /// <summary>The job learns of it, too.</summary>
+    /// <summary>Tells the job of a failure, too.</summary>
     void OnHardFailed(object? sender, GenericEventArgs<string> args)
     {
         if (AutomationServerManager.HasJob)
             GlobalEventManager.Instance!.InvokeAutomationStateChanged(AutomationUpdateState.Failed, _failureMessage);
     }
 
-    /// <summary>Once, though a request that fails is told of by two.</summary>
+    /// <summary>Reports an error once, though a request that fails is told of by two.</summary>
     void ReportError()
     {
         if (_lastError != Clock.Frame) SendStateUpdate(_errorMessage, nameof(AutomationUpdateState.Error));

@@ -29,16 +29,16 @@ public class AutomationServerManager : Component
     /// <summary>Whether the job, not the sequencer, says what is played next.</summary>
     public static bool ChoosesActivities => Instance?.ShouldHandleSequence() == true;
 
-    /// <summary>Empty without a job.</summary>
+    /// <summary>The id of the present job; empty without one.</summary>
     public string JobId { get; private set; } = "";
 
-    /// <summary>What this device offers to run.</summary>
+    /// <summary>The products that this device offers to run.</summary>
     public List<Product> ProductsToRun { get; set; } = [Product.NVW, Product.NT];
 
     /// <summary>Whether nothing of the session is left to be played, or the job has failed and said so.</summary>
     public bool IsOver => Handler is not AutomationJobHandler { HasFailed: false } || OwnScenes.IsFarewell(SessionData.Instance.Activity);
 
-    /// <summary>None for a job that can't be done.</summary>
+    /// <summary>What does the present job; none if it can't be done.</summary>
     public IAutomationJobHandler? Handler => _handler.Live;
 
     public bool IsAutomationJobExecuting(AutomationJobType jobType) =>
@@ -65,7 +65,7 @@ public class AutomationServerManager : Component
         else SetHandler(handler);
     }
 
-    /// <summary>The session gets the same id, if it can be one.</summary>
+    /// <summary>Sets the id of the job. The session gets the same one, if it can have it.</summary>
     public void SetJobId(string jobId)
     {
         JobId = jobId;
@@ -123,7 +123,7 @@ public class AutomationServerManager : Component
         AutomationManager.Instance.Live?.IsOn = false;
     }
 
-    /// <summary>Somebody else wants the device: a job that runs ends here.</summary>
+    /// <summary>Ends a job that runs here, since somebody else wants the device.</summary>
     public void Disable()
     {
         if (HasJob)

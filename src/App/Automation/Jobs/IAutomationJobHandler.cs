@@ -3,13 +3,13 @@ namespace NV.Automation.Handlers;
 /// <summary>Does a job of one type.</summary>
 public interface IAutomationJobHandler
 {
-    /// <summary>The handler to use; none if the instructions can't be followed.</summary>
+    /// <summary>Reads the instructions, and answers the handler to use; none if they can't be followed.</summary>
     IAutomationJobHandler? SetInstructions(string instructions);
 
     /// <summary>Whether the job, and not the sequencer, chooses what comes next.</summary>
     bool ShouldHandleSequence();
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>How much of the job is done, from 0 to 1.</summary>
     double GetJobProgress();
 
     /// <summary>Makes the next activity the current one.</summary>
@@ -22,6 +22,6 @@ public interface IAutomationJobHandler
     /// <summary>Whether the next answer is to be right: ask once for each.</summary>
     bool IsNextAnswerCorrect();
 
-    /// <summary>A session has ended.</summary>
+    /// <summary>Tells that a session has ended.</summary>
     void MarkSessionComplete();
 }

@@ -7,7 +7,7 @@ namespace NVEAutomation;
 /// <summary>What an automation server doesn't know yet of the jobs that it gave to this device. It outlives the program.</summary>
 class JobNews
 {
-    /// <summary>The oldest first.</summary>
+    /// <summary>The updates that the server doesn't have yet, the oldest first.</summary>
     public List<JobUpdate> Updates = [];
 
     /// <summary>
@@ -17,7 +17,7 @@ class JobNews
 
     static string File => Path.Combine(Run.Current.Options.DataFolder, "job.json");
 
-    /// <summary>With the last word on a job in the middle of which the program ended.</summary>
+    /// <summary>Reads what is left to tell, with the last word on a job in the middle of which the program ended.</summary>
     public static JobNews Read()
     {
         if (!System.IO.File.Exists(File)) return new();

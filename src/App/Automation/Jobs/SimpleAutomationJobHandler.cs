@@ -67,7 +67,7 @@ public class SimpleAutomationJobHandler : AutomationJobHandler, IAutomationJobHa
     public void MarkSessionComplete() =>
         Complete(_activities.Count > 1 ? $", with {_activities.Count - 1} of {_count} activities unplayed" : "");
 
-    /// <summary>Whoever lets the auto-player play next has it answer as before.</summary>
+    /// <summary>Lets the auto-player answer as before for whoever lets it play next.</summary>
     protected override void Destroyed()
     {
         base.Destroyed();

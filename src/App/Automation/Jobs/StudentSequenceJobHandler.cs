@@ -71,10 +71,10 @@ public class StudentSequenceJobHandler : AutomationJobHandler, IAutomationJobHan
         else Complete("");
     }
 
-    /// <summary>No further session follows.</summary>
+    /// <summary>Lets no further session follow after a failure.</summary>
     protected override void Failed() => _session = _instructions.sessionCount;
 
-    /// <summary>The next student gets the school and the time that were there before.</summary>
+    /// <summary>Gives the next student the school and the time that were there before.</summary>
     protected override void Destroyed()
     {
         base.Destroyed();

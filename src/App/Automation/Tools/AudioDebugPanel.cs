@@ -8,7 +8,7 @@ public class AudioDebugPanel : AudioPanel
     internal AudioClip _testClip;
     internal string _sourceName = "Instruction";
 
-    /// <summary>It is made anew now and then.</summary>
+    /// <summary>The source that is tested. It is made anew now and then.</summary>
     AudioSource? Source => Scenes.FindObject(_sourceName)?.Get<AudioSource>();
 
     public void PlayLoadedClip() => Source?.Play();

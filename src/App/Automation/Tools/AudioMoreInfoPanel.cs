@@ -57,7 +57,7 @@ public class AudioMoreInfoPanel : AudioPanel
         Show("Listener Position", listener.Object.Position);
     }
 
-    /// <summary>Nothing goes on recording when nobody sees it.</summary>
+    /// <summary>Ends a recording: nothing goes on recording when nobody sees it.</summary>
     protected override void SwitchedOff()
     {
         if (_recording is { IsDone: false }) RecordingManager.Instance.Live?.StopRecording(null, save: false);

@@ -46,7 +46,7 @@ static class CharacterTestScene
         return option;
     }
 
-    /// <summary>Its mouth opens while it speaks.</summary>
+    /// <summary>A person whose mouth opens while it speaks.</summary>
     static SceneObject Person(string who)
     {
         var look = Art.Picture("portrait-" + who, 300);
@@ -55,7 +55,7 @@ static class CharacterTestScene
         return person;
     }
 
-    /// <summary>It jumps and nods.</summary>
+    /// <summary>A character that jumps and nods.</summary>
     static SceneObject Animated(string name, SceneObject look)
     {
         AnimationClip jump = new("Jump") { new PositionKeys(look, (0, default), (0.2f, new(0, 0.5f, 0)), (0.4f, default)) },

@@ -21,7 +21,7 @@ public class DevConsole : Component
 
     readonly List<LogEntryView> _logEntryViews = [];
 
-    /// <summary>What the filter lets through, oldest first.</summary>
+    /// <summary>The lines that the filter lets through, oldest first.</summary>
     readonly List<LogEntry> _shown = [];
     bool _isDirty, _shouldAutoScroll = true, _isFitting;
 
@@ -31,7 +31,7 @@ public class DevConsole : Component
         public LogKind Type;
         public DateTimeOffset Time;
 
-        /// <summary>What its call stack takes up, if that is open.</summary>
+        /// <summary>How much height the line's call stack takes up, if that is open.</summary>
         public float OpenHeight;
         public string? Prefix;
         public bool IsAnswered;
@@ -137,7 +137,7 @@ public class DevConsole : Component
         CreateViewForModel();
     }
 
-    /// <summary>Makes room for all lines.</summary>
+    /// <summary>Makes the page as long as all lines are.</summary>
     void UpdateScrollBounds()
     {
         var height = 0f;

@@ -21,7 +21,7 @@ public class DevMenu : Component
     internal Clickable _showHideButton, _warpClickable, _automationClickable, _skipActivity, _endTimers, _interupt, _timeout, _showLogs,
         _showAudio, _showModules, _showCharacters, _showTechnicalDetails, _showAutomationMode, _lockDevMenu;
 
-    /// <summary>Behind the warp page.</summary>
+    /// <summary>The area behind the warp page, which takes clicks beside it.</summary>
     internal Clickable _catchAll;
     internal DropDown _automationModeDropdown;
     internal Toggle _showFigures;
@@ -111,7 +111,7 @@ public class DevMenu : Component
         GoTo(OwnScenes.Automation);
     }
 
-    /// <summary>The auto-player's sign turns while it plays.</summary>
+    /// <summary>Lets the auto-player's sign turn while it plays.</summary>
     public void AnimateAutomation(bool active)
     {
         Tweens.Stop(_automationIcon);
@@ -196,7 +196,7 @@ public class DevMenu : Component
     static Tween Slide(SceneObject panel, float to, float seconds, Ease ease) =>
         Tween.MoveAnchored(panel, Axis.X, to, seconds).Ease(ease).InRealTime();
 
-    /// <summary>What a button stands for is on.</summary>
+    /// <summary>Shows whether what a button stands for is on.</summary>
     static void Mark(Clickable button, bool isOn) => button.Object.Child("On")!.IsActive = isOn;
 
     void GoTo(string scene)

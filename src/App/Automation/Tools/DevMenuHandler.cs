@@ -15,11 +15,11 @@ public partial class DevMenuHandler : Component
 
     internal DropDown _activityDropDown, _datasetDropDown, _timesPlayedDropDown, _languageDropdown, _productDropdown;
 
-    /// <summary>If it isn't empty, it counts in place of the list of datasets.</summary>
+    /// <summary>The typed number of a dataset. If it isn't empty, it counts in place of the list.</summary>
     internal TextField _datasetInputField;
     internal TextField _extraDataKey, _extraDataValue;
 
-    /// <summary>Only activities with complete datasets, and only these.</summary>
+    /// <summary>The switch that offers only activities with complete datasets, and only these.</summary>
     internal Toggle _warpOptionsDropDown;
     internal Clickable _warp, _save, _setBits, _addExtraData;
 
@@ -119,7 +119,7 @@ public partial class DevMenuHandler : Component
         }
     }
 
-    /// <summary>The languages in which a product helps.</summary>
+    /// <summary>Offers the languages in which a product helps.</summary>
     void PopulateLanguage()
     {
         var isSpanish = _productDropdown.Text.ToEnum<Product>() == Product.NT;
@@ -146,7 +146,7 @@ public partial class DevMenuHandler : Component
         if (list.IsOpen) list.ListView!.VerticalPosition = 1 - (float)option / list.Options.Count;
     }
 
-    /// <summary>What was added before belongs to the scene that ends; it keeps that.</summary>
+    /// <summary>Forgets what was added before: it belongs to the scene that ends, which keeps it.</summary>
     void OnSceneChange(object? sender, SceneArgs args) => _extraData = [];
 
     static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);

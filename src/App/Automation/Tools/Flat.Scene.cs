@@ -17,7 +17,7 @@ static class Flat
         AnchorMin = new(0, 1), AnchorMax = new(0, 1), Pivot = new(0, 1),
     };
 
-    /// <summary>Hangs on the upper right corner of the window.</summary>
+    /// <summary>A place that hangs on the upper right corner of the window.</summary>
     public static Rectangle Corner(float right, float y, float width, float height) => new(width / Unit, height / Unit, -right / Unit,
         -y / Unit) { AnchorMin = Vector2.One, AnchorMax = Vector2.One, Pivot = Vector2.One };
 
@@ -37,7 +37,7 @@ static class Flat
                 Overflow = height > FieldHeight ? default : TextOverflow.Ellipsis },
         };
 
-    /// <summary>Its part "On" shows that what it stands for is on.</summary>
+    /// <summary>A button whose part "On" shows that what it stands for is on.</summary>
     public static SceneObject Button(string text, float x, float y, float width, string key = "", float height = 28, bool isMain = false,
         TextAlignment alignment = TextAlignment.Center)
     {
@@ -64,7 +64,7 @@ static class Flat
                 Looks = [new(focus) { ShownIn = ControlState.Focused }] });
     }
 
-    /// <summary>What is chosen gets smaller if it is long.</summary>
+    /// <summary>A list to choose from. What is chosen gets smaller if it is long.</summary>
     /// <param name="rows">How many options the open list shows at once.</param>
     public static SceneObject DropDown(float x, float y, float width, int rows, params IEnumerable<string> options) =>
         DropDown(x, y, width, width, rows, options);
@@ -119,7 +119,7 @@ static class Flat
         return slider.With(new Slider { Fill = fill, Handle = handle, _value = 1 });
     }
 
-    /// <summary>Shows a part of what is longer, with a bar beside it.</summary>
+    /// <summary>An area that shows a part of what is longer, with a bar beside it.</summary>
     /// <param name="content">Components and things of the long page.</param>
     public static (SceneObject Area, ScrollView View) Scrolls(Rectangle place, params object[] content)
     {

@@ -41,7 +41,7 @@ public class LogEntryView : Component
         OnLogClickedListener?.Invoke();
     }
 
-    /// <summary>Makes room for it.</summary>
+    /// <summary>Makes room for the call stack of the line.</summary>
     public void CreateCallstackDropdown() =>
         _logEntry!.OpenHeight = _callStack.LayoutOf(Describe(_logEntry)).PreferredHeight + _margin;
 

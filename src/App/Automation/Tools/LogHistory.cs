@@ -21,7 +21,7 @@ public class LogHistory : Component
 
     public static LogHistory? Instance => _instance.Value;
 
-    /// <summary>Oldest first.</summary>
+    /// <summary>All lines, the oldest first.</summary>
     public RingBuffer<DevConsole.LogEntry> Entries => _logEntries;
 
     /// <summary>The tags of all lines, also of those that are gone, in the order in which they first came.</summary>

@@ -71,7 +71,7 @@ static class ModuleTestScene
         }
     }
 
-    /// <summary>Somebody says something for a while.</summary>
+    /// <summary>A module in which somebody says something for a while.</summary>
     static ModuleUnitTest Says()
     {
         StateMachine module = new("Says");
@@ -82,7 +82,7 @@ static class ModuleTestScene
             new Delay(seconds));
     }
 
-    /// <summary>A thing stands out while it is named.</summary>
+    /// <summary>A module in which a thing stands out while it is named.</summary>
     static ModuleUnitTest Highlights()
     {
         StateMachine module = new("Highlights");

@@ -65,7 +65,7 @@ public class ModuleTestStringOption : ModuleTestFieldOption
     public override void Give(ModuleUnitTest module) => module.SetStringOption(MachineVariableName, StringValue);
 }
 
-/// <summary>In hexadecimal digits, with or without "#"; anything else is white.</summary>
+/// <summary>A colour in hexadecimal digits, with or without "#"; anything else is white.</summary>
 public class ModuleTestColorOption : ModuleTestFieldOption
 {
     public Color ColorValue
@@ -112,7 +112,7 @@ public class ModuleTestGraphicOption : ModuleTestToggleOption
     public override void Give(ModuleUnitTest module) => module.SetGraphicOption(MachineVariableName, ShowGraphic);
 }
 
-/// <summary>On, the module keeps its own sound.</summary>
+/// <summary>Whether the module keeps its own sound.</summary>
 public class ModuleTestAudioOption : ModuleTestToggleOption
 {
     public bool UseAudio { get => _toggle.IsChecked; set => _toggle.IsChecked = value; }

@@ -10,7 +10,7 @@ public class ModuleUnitTest : Component
 
     public string ModuleName => _moduleName;
 
-    /// <summary>What a module leaves to whoever uses it, and has a value for by itself.</summary>
+    /// <summary>The variables that a module leaves to whoever uses it, and has a value for by itself.</summary>
     public List<Var> GetNameVariableOptions() =>
         [.. _module.Variables.Where(variable => variable.Name != "" && variable.IsOptionalModuleData())];
 
@@ -20,7 +20,7 @@ public class ModuleUnitTest : Component
         _testRunner.Send("Start Test");
     }
 
-    /// <summary>The driving machine has seen enough.</summary>
+    /// <summary>Ends the test: the driving machine has seen enough.</summary>
     public void EndTest()
     {
         Callbacks.Run(_testCompleteCallback);

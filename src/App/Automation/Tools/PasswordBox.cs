@@ -70,7 +70,7 @@ public class PasswordBox : Component
         Tell("Password box authorization revoked.");
     }
 
-    /// <summary>Ignores a time in the future: it can't have been written here.</summary>
+    /// <summary>Looks whether the password still counts. A time in the future is ignored: it can't have been written here.</summary>
     protected override void Started()
     {
         var stored = _preferences.GetString(PreferenceKeys.DevMenuPassword);

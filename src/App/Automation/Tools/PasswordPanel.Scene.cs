@@ -5,7 +5,7 @@ namespace NV.Baker.Automation;
 
 static class PasswordPanelScene
 {
-    /// <summary>For developers, who read English.</summary>
+    /// <summary>The panel for the developers' password. They read English.</summary>
     [Recipe]
     static ProgramTemplate PasswordPanel()
     {

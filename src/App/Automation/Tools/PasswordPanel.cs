@@ -11,7 +11,7 @@ public class PasswordPanel : Overlay
     internal Rectangle _panel;
     internal TextField _passwordField;
 
-    /// <summary>What to do, and what is missing where no password opens anything.</summary>
+    /// <summary>The text that says what to do, and the one that says what is missing where no password opens anything.</summary>
     internal SceneObject _hint, _noPassword;
 
     protected override SceneObject MainButton => _passwordField.Object;
