@@ -172,7 +172,7 @@ public abstract class AnswerSheet : Sheet
         }
     }
 
-    /// <summary>Makes the next one below.</summary>
+    /// <summary>Copies a template, to stand below the others.</summary>
     static SceneObject Copy(SceneObject template)
     {
         var copy = template.Copy(template.Parent);

@@ -7,7 +7,7 @@ public class AnswerSpeaker : Component
 
     internal ChoiceCard _answer = null!;
 
-    /// <summary>Where it is, from the answer's middle.</summary>
+    /// <summary>Where the speaker is, from the answer's middle.</summary>
     internal Vector2 _place;
 
     protected override void Created() => Get<PressButton>()!.Clicked += (_, _) => _answer.Start(_answer.Say());

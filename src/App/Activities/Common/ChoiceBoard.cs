@@ -350,7 +350,7 @@ public class ChoiceBoard : Component
         AudioManager.Instance?.AddToInstruction(Offered.Select(card => card.Clip));
     }
 
-    /// <summary>Where the data name the clips that say their words.</summary>
+    /// <summary>Lets the clips say the answers that the data name for them.</summary>
     /// <param name="clips">One for each word, or nothing.</param>
     public IEnumerator<Wait> TakeVoices(string[] words, string[] clips)
     {
@@ -359,7 +359,7 @@ public class ChoiceBoard : Component
                 yield return card.Start(card.TakeVoice(clip));
     }
 
-    /// <summary>The next answers are shown by their pictures, or by their letters.</summary>
+    /// <summary>Shows the next answers by their pictures, or by their letters.</summary>
     public void ShowPictures(bool haveThem)
     {
         foreach (var card in _cards) card._isWritten = !haveThem;

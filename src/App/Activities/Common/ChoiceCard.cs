@@ -29,7 +29,7 @@ public class ChoiceCard : WordPicture
     /// <summary>What the word stands on. It is pale while the answer is known to be wrong.</summary>
     internal Sprite? _thing;
 
-    /// <summary>How high it jumps for joy.</summary>
+    /// <summary>How high the answer jumps for joy.</summary>
     internal float _jump;
 
     /// <summary>
@@ -49,7 +49,7 @@ public class ChoiceCard : WordPicture
     /// <summary>Whether it was the right answer to this question, or to one before.</summary>
     public bool IsFound => _right.IsActive;
 
-    /// <summary>Whether it can be tapped.</summary>
+    /// <summary>Whether the answer can be tapped.</summary>
     public bool IsOpen
     {
         set
@@ -95,14 +95,14 @@ public class ChoiceCard : WordPicture
         else if (_game == null) _picture.Live?.Object.Jump(PictureJump);
     }
 
-    /// <summary>The card can't be chosen any more, and looks pale.</summary>
+    /// <summary>Lets the card be chosen no more, and look pale.</summary>
     public void Close()
     {
         IsOpen = false;
         _thing.Live?.Color = _pale;
     }
 
-    /// <summary>Shows that it can't be chosen, with the mark of what was wrong before.</summary>
+    /// <summary>Shows that the card can't be chosen, with the mark of what was wrong before.</summary>
     public void ShowOut()
     {
         Close();

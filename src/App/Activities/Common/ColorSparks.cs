@@ -1,6 +1,6 @@
 namespace NV.Activities;
 
-/// <summary>Something comes out of what was tapped, in the middle of sparks.</summary>
+/// <summary>Lets something come out of what was tapped, in the middle of sparks.</summary>
 public class ColorSparks : Component
 {
     const float RiseTime = 0.6f, FlyTime = 0.9f, Reach = 2.6f, Small = 0.2f;
@@ -46,7 +46,7 @@ public class ColorSparks : Component
         yield return Tween.Scale(_shown, Vector3.One, RiseTime).Ease(Ease.OutBack);
     }
 
-    /// <summary>Reads what has come.</summary>
+    /// <summary>Reads the texts on what has come.</summary>
     public IEnumerator<Wait> Say()
     {
         foreach (var text in (string[])[_title.Text, _text.Text]) yield return Start(SpokenText.Say(text));

@@ -79,7 +79,7 @@ public class ComicFigures : Component
         yield return Start(SpokenText.Say(_line.Text));
     }
 
-    /// <summary>A figure that was chosen jumps into the picture.</summary>
+    /// <summary>Lets a figure that was chosen jump into the picture.</summary>
     public IEnumerator<Wait> Bring(SceneObject? chosen) => Bring(chosen, _own, _ownBubble);
 
     /// <summary>A figure that was chosen jumps into the picture as the one who speaks first.</summary>

@@ -80,7 +80,7 @@ public class CountBoard : Component, IAutomatable
 
     public bool IsAnswer => Lit > 0;
 
-    /// <summary>Lets the child use them.</summary>
+    /// <summary>Lets the child use the lights, or not.</summary>
     public void Open(bool isOpen)
     {
         foreach (var lamp in Present) lamp.Enabled = isOpen;
@@ -196,7 +196,7 @@ public class CountBoard : Component, IAutomatable
         _verdict.Object.Position = new(Math.Min(place.Max.X, mostRight), place.Max.Y, _verdict.Object.Position.Z);
     }
 
-    /// <summary>Puts so many in their places.</summary>
+    /// <summary>Puts so many lights in their places.</summary>
     protected virtual void MakeRoom(int count)
     {
         var known = _lamps.Length;

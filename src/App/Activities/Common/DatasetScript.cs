@@ -25,7 +25,7 @@ public abstract class DatasetScript : Component
     /// <summary>How often the child answers before the next question comes.</summary>
     protected internal virtual int AnswersPerQuestion => _exercises;
 
-    /// <summary>The scene says how many exercises each question has.</summary>
+    /// <summary>How many exercises each question has. The scene says it.</summary>
     internal int _exercises = 1;
 
     /// <summary>How often the child answers in the whole dataset.</summary>
@@ -54,7 +54,7 @@ public abstract class DatasetScript : Component
     /// <summary>Whether a field of the data says what an answer counts for; it may name several skills.</summary>
     internal static bool IsSkill(string field) => field.Contains("skill", StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>Where data come out of a spreadsheet, "NaN" stands for none.</summary>
+    /// <summary>The skills that a text names. Where data come out of a spreadsheet, "NaN" stands for none.</summary>
     internal static IEnumerable<string> SkillsNamed(string text) =>
         text.Split([',', ';'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries).Where(skill => !skill.Says("NaN"));
 
@@ -97,7 +97,7 @@ public abstract class DatasetScript : Component
     /// <summary>Where a scene finds a field of the present question that has no variable of its own.</summary>
     internal static string VariableOf(string field) => "Question." + field;
 
-    /// <summary>The present question can't be asked; the log says why.</summary>
+    /// <summary>Passes over the present question, which can't be asked; the log says why.</summary>
     protected void Lacks(string reason)
     {
         LacksText = true;

@@ -46,7 +46,7 @@ public class DragTile : WordPicture
         (Number, other.Number) = (other.Number, Number);
     }
 
-    /// <summary>The tile stays at this place for good.</summary>
+    /// <summary>Lets the tile stay at a place for good.</summary>
     public void Settle(Vector3 position)
     {
         IsPlaced = true;

@@ -39,7 +39,7 @@ public class FilmScreen : Component
         _hold.Get<ScreenReaderElement>()?.Text = does;
     }
 
-    /// <summary>The film begins as soon as nobody speaks any more.</summary>
+    /// <summary>Begins the film as soon as nobody speaks any more.</summary>
     public void PlayWhenQuiet()
     {
         _waiting = Start(WaitForQuiet());

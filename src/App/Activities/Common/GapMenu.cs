@@ -197,7 +197,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         }
     }
 
-    /// <summary>Whoever knows a word by ear need not know its letters.</summary>
+    /// <summary>Says the words of the list: whoever knows one by ear need not know its letters.</summary>
     IEnumerator<Wait> SayOptions()
     {
         const float heard = 1.1f, time = 0.1f;
@@ -268,7 +268,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         Close();
     }
 
-    /// <summary>A list whose gap is scrolled away closes.</summary>
+    /// <summary>Closes a list whose gap is scrolled away.</summary>
     protected override void LateUpdate()
     {
         if (_gap.Live is { } gap && Vector3.Distance(gap.Object.Position, _place) > Distance) Close();

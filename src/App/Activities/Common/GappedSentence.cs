@@ -57,7 +57,7 @@ public class GappedSentence : WordPicture
         Open();
     }
 
-    /// <summary>What it says with that word.</summary>
+    /// <summary>The sentence with a word in its gap.</summary>
     public string With(string word) => _sentence.Replace("…", Fitting(word), StringComparison.Ordinal);
 
     string Fitting(string word) => Gaps.Fitting(_sentence, word.Says(_missing) ? _taken : word);

@@ -16,7 +16,7 @@ public class Halves : Component
 
     public void Join() => Move(_whole, 0, _seconds);
 
-    /// <summary>Makes it whole at once, before a question begins.</summary>
+    /// <summary>Makes the thing whole at once, before a question begins.</summary>
     public void Restore() => Move(_whole, 0, 0);
 
     void Move(float aside, float lean, float seconds)

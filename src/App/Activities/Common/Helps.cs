@@ -10,7 +10,7 @@ public class Helps : Component
 
     internal WordPicture[] _clues = [];
 
-    /// <summary>How many are lit from the start.</summary>
+    /// <summary>How many clues are lit from the start.</summary>
     internal int _atFirst;
 
     /// <summary>The clues that have a text in the present question.</summary>
@@ -22,7 +22,7 @@ public class Helps : Component
     /// <summary>The clue that may still be coming to light: the next one ends it.</summary>
     Routine? _telling;
 
-    /// <summary>Begins anew, as a new question has come.</summary>
+    /// <summary>Hides the clues again, as a new question has come.</summary>
     public void Begin()
     {
         (_isOpen, _isRead, _given, _lit) = (false, false, [], 0);

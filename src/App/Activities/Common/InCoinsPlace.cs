@@ -5,7 +5,7 @@ public class InCoinsPlace : Component
 {
     internal SceneObject _shown = null!;
 
-    /// <summary>How wide it is, in units; where the bar is shorter, it is shown smaller.</summary>
+    /// <summary>How many units wide the thing is; where the bar is shorter, it is shown smaller.</summary>
     internal float _width;
 
     protected override void Started()

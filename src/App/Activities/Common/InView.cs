@@ -3,7 +3,7 @@ namespace NV.Activities;
 /// <summary>Draws a mark in where it stands on something that ends at the edge of the window.</summary>
 public class InView : Component
 {
-    /// <summary>How far it is from its middle to its sides.</summary>
+    /// <summary>How far it is from the middle of the mark to its sides.</summary>
     internal float _reach;
 
     Vector3? _home;

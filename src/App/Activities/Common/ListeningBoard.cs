@@ -18,7 +18,7 @@ public class ListeningBoard : ChoiceBoard
 
     protected override int LeastAnswers => 1;
 
-    /// <summary>Lays them out in their order. Cards without a text stay away.</summary>
+    /// <summary>Lays texts with headings out in their order. Cards without a text stay away.</summary>
     public IEnumerator<Wait> LayOut(string heading1, string text1, string heading2, string text2, string heading3, string text3)
     {
         _heard.Clear();

@@ -17,7 +17,7 @@ public class Openings : Component
 
     public bool IsAllOpen => _open >= _things.Length;
 
-    /// <summary>Shuts all again; false where none tells anything.</summary>
+    /// <summary>Shuts all things again. Answers whether any of them tells something.</summary>
     public bool Begin()
     {
         foreach (var (thing, part) in _things.Zip(_parts)) thing.IsActive = part.Word != "";

@@ -3,7 +3,7 @@ namespace NV.Activities;
 /// <summary>A part of a page that has a name of its own, such as its title. A line around it shows that it was found.</summary>
 public class PagePart : Component
 {
-    /// <summary>What it is: "caption". Its object is called after what can be read there.</summary>
+    /// <summary>The kind of the part: "caption". Its object is called after what can be read there.</summary>
     internal string _kind = "";
 
     internal Line _line = null!;
@@ -22,7 +22,7 @@ public class PagePart : Component
 
     public bool Is(string what) => _kind.Says(what) || Object.Name.Says(what);
 
-    /// <summary>Draws the line around it.</summary>
+    /// <summary>Draws the line around the part.</summary>
     /// <param name="pen">Goes along with the end of the line, if it is given.</param>
     public IEnumerator<Wait> Draw(Color color, float seconds, SceneObject? pen, Vector3 tip)
     {
@@ -38,7 +38,7 @@ public class PagePart : Component
         }
     }
 
-    /// <summary>Lets it stay marked as found.</summary>
+    /// <summary>Lets the part stay marked as found.</summary>
     public void Keep()
     {
         IsFound = true;

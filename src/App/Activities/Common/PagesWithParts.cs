@@ -49,7 +49,7 @@ public class PagesWithParts : Component
         || part is { Object.IsActiveInScene: true } && part.Get<Clickable>() is { IsOn: true })
         .Select(part => part.Object.Name).Distinct(Wording.Comparer)];
 
-    /// <summary>What is right, on any page.</summary>
+    /// <summary>What can be read on the right parts of all pages.</summary>
     public string[] Right =>
         [.. Parts.Where(part => CorrectAnswer.IsRight(part.Object)).Select(part => part.Object.Name).Distinct(Wording.Comparer)];
 

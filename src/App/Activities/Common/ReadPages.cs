@@ -12,7 +12,7 @@ public class ReadPages : Component
     /// <summary>Something that the text of each page flies into. It wakes up with the second page.</summary>
     internal SceneObject? _into;
 
-    /// <summary>Lets it wait before any page is read.</summary>
+    /// <summary>Lets the thing that the texts fly into wait, before any page is read.</summary>
     public void Begin() => _into.Live?.Get<Animator>()?.Play("waits");
 
     /// <summary>Reads the pages aloud that the child doesn't read itself.</summary>

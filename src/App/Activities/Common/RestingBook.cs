@@ -9,7 +9,7 @@ public class RestingBook : Component
 {
     const float WalkTime = 1.5f;
 
-    /// <summary>The second tap of a double one comes sooner, and turns no further page.</summary>
+    /// <summary>How many seconds pass until the next page can be turned: the second tap of a double one comes sooner.</summary>
     internal const float TurnTime = 0.4f;
 
     internal TextAsset _json = null!;
@@ -134,7 +134,7 @@ public class RestingBook : Component
         glossary.Send("Look up");
     }
 
-    /// <summary>The title is the first page.</summary>
+    /// <summary>The texts of a book. Its title is the first page.</summary>
     public class BookData
     {
         [Needed] public string[] Pages = [];

@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>Something that is dragged to one of several places of a scene.</summary>
+/// <summary>Lets something be dragged to one of several places of a scene.</summary>
 public class ScenePlaces : Component
 {
     internal Dragable _thing = null!;
@@ -41,7 +41,7 @@ public class ScenePlaces : Component
         .OrderByDescending(place => place.Second.Object.Position.Y).ThenBy(place => place.Second.Object.Position.X)
         .Select(place => place.First)];
 
-    /// <summary>The thing goes back to where it came from.</summary>
+    /// <summary>Shows that the place is wrong, and lets the thing go back to where it came from.</summary>
     public IEnumerator<Wait> ShowWrong(SceneObject? place)
     {
         _thing.ReturnToStartPosition(true, true);

@@ -17,7 +17,7 @@ public class SeveralAnswers : Component
     int _wanted;
     Routine? _said;
 
-    /// <summary>How many have been found.</summary>
+    /// <summary>How many right answers have been found.</summary>
     public int Found => _found.Count;
 
     IEnumerable<ChoiceCard> Open => _board._cards.Where(card => card.Object.IsActive && !_found.Contains(card));

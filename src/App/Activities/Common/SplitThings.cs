@@ -62,17 +62,17 @@ public class SplitThings : Component
         _splitter.MoveSplitterToSplit();
     }
 
-    /// <summary>Tells the auto-player to let go of the bar there.</summary>
+    /// <summary>Tells the auto-player to let go of the bar at a place.</summary>
     public void LeadTo(Vector3 place)
     {
         var bar = _splitter.SplitterSprite.Object.Position;
         AutomationManager.Instance.Live?.Track([new(bar.X, bar.Y), new Vector2(place.X, place.Y), new Vector2(place.X, place.Y)]);
     }
 
-    /// <summary>The bar goes back to where it came from.</summary>
+    /// <summary>Makes the word whole again: the bar goes back to where it came from.</summary>
     public void Unite() => _splitter.ChangeWord(_splitter.CompleteWord);
 
-    /// <summary>The right parts leave each other.</summary>
+    /// <summary>Lets the right parts leave each other.</summary>
     public IEnumerator<Wait> Part()
     {
         const float Time = 0.6f, Height = 0.12f, Near = 1.12f, Way = 0.2f;

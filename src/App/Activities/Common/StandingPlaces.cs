@@ -79,7 +79,7 @@ public partial class StandingPlaces : ScenePlaces
         }
     }
 
-    /// <summary>The thing is seen where it belongs, until the question begins.</summary>
+    /// <summary>Shows the thing where it belongs, until the question begins.</summary>
     public IEnumerator<Wait> ShowHow()
     {
         ShowPins(false);

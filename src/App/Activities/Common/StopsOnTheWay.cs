@@ -45,7 +45,7 @@ public class StopsOnTheWay : Component
         if (_walker.Live is { } walker) Tween.Move(walker, Object.ToWorld(_places[stop - first] + _beside), MoveTime);
     }
 
-    /// <summary>Marks the present one as reached.</summary>
+    /// <summary>Marks the present stop as reached.</summary>
     public void Reach() => _stops[Math.Min(_current, _stops.Length - 1)].Get<Animator>()!.Play("right");
 
     protected override void Created()

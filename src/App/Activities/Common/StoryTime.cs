@@ -79,7 +79,7 @@ public class StoryTime : Component
         return _picture.Start(_picture.Show(_story.Pictures[page]));
     }
 
-    /// <summary>A page without a picture has the whole card.</summary>
+    /// <summary>Gives the text its room: on a page without a picture that is the whole card.</summary>
     void TakeRoom(bool hasPicture)
     {
         var label = _text.TextComponent;

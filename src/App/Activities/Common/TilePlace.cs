@@ -8,7 +8,7 @@ public class TilePlace : Component
     /// <summary>The heading of the place: a word, or its picture.</summary>
     internal WordPicture? _heading;
 
-    /// <summary>What is seen while a tile is held over it.</summary>
+    /// <summary>What is seen while a tile is held over the place.</summary>
     internal Sprite? _above;
 
     /// <summary>Where the tiles lie one after another, counted from the middle of the place.</summary>
@@ -47,7 +47,7 @@ public class TilePlace : Component
         Get<DropZone>()!.IsOn = true;
     }
 
-    /// <summary>Writes its word, with a gap until the missing part is there.</summary>
+    /// <summary>Writes the word of the place, with a gap until the missing part is there.</summary>
     public void Write(string word, string missing)
     {
         var at = word.IndexOf(missing, StringComparison.OrdinalIgnoreCase);

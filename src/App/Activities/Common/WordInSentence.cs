@@ -12,7 +12,7 @@ public class WordInSentence : Component
     internal Sprite _bubble = null!, _tile = null!;
     internal Label _before = null!, _word = null!, _after = null!;
 
-    /// <summary>The tile shows what a phrase says of a thing: "in front of" the box.</summary>
+    /// <summary>Shows a sentence, and on its tile what a phrase says of a thing: "in front of" the box.</summary>
     public void Show(string sentence, string phrase)
     {
         const int Thing = 2; // with its article

@@ -173,7 +173,7 @@ public class WordPicture : Component
     /// <summary>Tells those who can't see the picture what it shows.</summary>
     public void Describe(string text) => Object.GetOrAdd<ScreenReaderElement>().Text = text;
 
-    /// <summary>The screen reader says it in that language, whichever the activity teaches.</summary>
+    /// <summary>Lets the screen reader say the word in a language, whichever the activity teaches.</summary>
     public void ReadIn(ScreenReaderLanguages language)
     {
         var element = Object.GetOrAdd<ScreenReaderElement>();

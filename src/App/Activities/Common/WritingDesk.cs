@@ -58,7 +58,7 @@ public class WritingDesk : Component, IAutomatable
         AutomationManager.Instance.Live?.Track(this, runLate: false);
     }
 
-    /// <summary>What is written is handed in, and stays as it is.</summary>
+    /// <summary>Hands in what is written, and lets it stay as it is.</summary>
     public void Close()
     {
         HandIn();
@@ -125,7 +125,7 @@ public class WritingDesk : Component, IAutomatable
         AudioManager.Instance.Live?.PlayLanguageAudio([], [_aboutTicking, .. items.Result], AudioChannel.SingleSound, false, null);
     }
 
-    /// <summary>A book may lie over it when the student leaves.</summary>
+    /// <summary>Begins to wait for the student to leave: a book may lie over the desk then.</summary>
     protected override void Created() => GlobalEventManager.Instance.Live?.OnLeave += OnLeave;
 
     protected override void Destroyed() => GlobalEventManager.Instance.Live?.OnLeave -= OnLeave;
