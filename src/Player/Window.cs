@@ -165,7 +165,7 @@ sealed unsafe class Window : IDisposable
         return (Math.Min(width, height * 16 / 9), height);
     }
 
-    /// <summary>Pixels that are drawn for a unit of the system's.</summary>
+    /// <summary>How many pixels are drawn for a unit of the system's.</summary>
     static float DensityOf(SDL_Window* window)
     {
         int width, height;

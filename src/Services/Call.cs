@@ -55,7 +55,7 @@ sealed class Call(HttpContext http, byte[] body, Tokens tokens, School school)
             ? [.. items.Select(item => item is null ? "null" : Json.Text(item))]
             : throw new Refusal(400, "invalid_request", "The body must be an array.");
 
-    /// <summary>Who signed in, by the bearer token.</summary>
+    /// <summary>The one who signed in, by the bearer token.</summary>
     public (Person Person, JsonObject Claims) SignedIn()
     {
         var header = Header("Authorization") ?? "";

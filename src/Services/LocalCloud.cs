@@ -211,7 +211,7 @@ public sealed class LocalCloud : IAsyncDisposable
         return socket;
     }
 
-    /// <summary>Several programs that start at once can bind a port, but only one of them listens.</summary>
+    /// <summary>Listens at a port. Several programs that start at once can bind it, but only one of them listens.</summary>
     static Socket Listener(int port)
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace NV.Services;
 
-/// <summary>Who goes to the school and what they may use, as School.json has it.</summary>
+/// <summary>Knows who goes to the school and what they may use, as School.json has it.</summary>
 sealed record School(string SiteCode, string[] OrganizationIds, string VerboseLogging, Dictionary<string, string> Products, Flag[] Flags,
     Person[] People)
 {

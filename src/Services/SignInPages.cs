@@ -14,7 +14,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
 
     const int CodeLife = 300;
 
-    /// <summary>Who signed in with this browser, if anyone.</summary>
+    /// <summary>The one who signed in with this browser, if anyone did.</summary>
     public Person? SignedIn(Call call) => tickets.Look(TicketKind.Browser, call.Cookie(Session) ?? "")?.Person;
 
     public void SignIn(Call call, Person person) =>

@@ -138,8 +138,8 @@ public partial class AudioManager
         Present([.. Translations(l1Clips, l2Clips).Select((clip, i) => clip ?? At(l2Clips, i))]);
 
     /// <summary>
-    /// At each place the clip in the student's language, if there is one. Tasks and hints that are said like any text of the activity have
-    /// their translation beside them.
+    /// The clips in the student's language, each at its place, if there is one. Tasks and hints that are said like any text of the activity
+    /// have their translation beside them.
     /// </summary>
     static IEnumerable<AudioClip?> Translations(IReadOnlyList<AudioClip?> l1Clips, IReadOnlyList<AudioClip?> l2Clips) =>
         Enumerable.Range(0, Math.Max(l1Clips.Count, l2Clips.Count)).Select(i => At(l1Clips, i) ?? TranslationOf(At(l2Clips, i)?.Name));

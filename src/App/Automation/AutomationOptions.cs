@@ -11,7 +11,8 @@ public struct AutomationOptions()
     public int Threshold = 30;
 
     /// <summary>
-    /// Seconds. If it isn't 0, the auto-player plays like a child: it cuts nothing short, and waits this long before it does something.
+    /// How many seconds the auto-player thinks. If it isn't 0, it plays like a child: it cuts nothing short, and waits this long before it
+    /// does something.
     /// </summary>
     public float ThinkingTime;
 

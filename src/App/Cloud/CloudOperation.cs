@@ -30,7 +30,7 @@ enum CallFlags
     /// <summary>The service is somebody else's: no token or header of ours is sent.</summary>
     Foreign = 128,
 
-    /// <summary>"Not found" is an answer like any other, not a failure.</summary>
+    /// <summary>"Not found" is an answer like any other here, not a failure.</summary>
     MayBeMissing = 256,
 
     /// <summary>

@@ -37,7 +37,7 @@ static class RewardScreenScene
     [Recipe]
     static Activity RewardScreenEsp() => Between("RewardScreenEsp", _spanish, _english);
 
-    /// <summary>Between two activities: what the child has earned flies into its counter, and its level grows.</summary>
+    /// <summary>Makes what comes between two activities: what the child has earned flies into its counter, and its level grows.</summary>
     static Activity Between(string name, RewardWords words, RewardWords others)
     {
         var voices = new OwnLanguage();

@@ -324,7 +324,7 @@ public class RewardsData
         _newXPSubLevel += XP / LEVEL_UP_THRESHOLD - subLevel;
     }
 
-    /// <summary>Whoever hears of the balance finds all else as it is now.</summary>
+    /// <summary>Takes the stored data, so that whoever hears of the balance finds all else as it is now.</summary>
     void Take(RewardsDataSerializable data)
     {
         BananasLoaded = data.BananasLoaded;

@@ -33,7 +33,7 @@ static class Cues
         return new JsonObject { ["cues"] = cues }.ToJsonString(_options);
     }
 
-    /// <summary>"short a" among words, but only the letter where nothing but sounds is heard.</summary>
+    /// <summary>A caption as it is written: "short a" among words, but only the letter where nothing but sounds is heard.</summary>
     static string Written(string caption)
     {
         var isOnlySounds = Speech.SoundPattern.Replace(caption, "").Trim() == "";

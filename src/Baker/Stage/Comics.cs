@@ -3,7 +3,7 @@ namespace NV.Baker;
 /// <summary>Makes people who talk in bubbles.</summary>
 public static class Comics
 {
-    /// <summary>Two figures with bubbles, of whom the child chooses one on the cards beside them.</summary>
+    /// <summary>Makes two figures with bubbles, of whom the child chooses one on the cards beside them.</summary>
     /// <param name="ground">Where the figures end.</param>
     /// <param name="choices">The middle of each card.</param>
     /// <returns>The group of the cards comes last, and what the chosen figure says before it.</returns>

@@ -83,7 +83,7 @@ public sealed class Exercise(params Var<string>[] skills)
     public ScoredQuestionType RecordType { get; set => Write(ref field, value); }
 
     /// <summary>
-    /// Nobody can judge the answer. It earns its coin, counts for no skill and is no mistake; the records say what it was.
+    /// Whether anybody can judge the answer. If not, it earns its coin, counts for no skill and is no mistake; the records say what it was.
     /// </summary>
     public bool IsJudged { get; set => Write(ref field, value); } = true;
 
@@ -97,7 +97,7 @@ public sealed class Exercise(params Var<string>[] skills)
     public string AnsweredBy { get; set => Write(ref field, value); } = Transition.Finished;
 
     /// <summary>
-    /// For answers that take several steps. <see cref="Look"/> runs after each step, and sets this once the answer is whole.
+    /// Whether the answer is whole, if it takes several steps: <see cref="Look"/> runs after each step, and sets this once it is.
     /// </summary>
     public Var<bool>? IsAnswer { get; set => Write(ref field, value); }
     public MachineAction[] Look { get; set => Write(ref field, value); } = [];
@@ -142,8 +142,8 @@ public sealed class Exercise(params Var<string>[] skills)
     internal StillMore? Further { get; set => Write(ref field, value); }
 
     /// <summary>
-    /// Each right answer counts for its own skill, by the first try at it. <see cref="Judge"/> finds that skill, and writes the number of
-    /// the try into "Attempt" if several answers can be tried in turn.
+    /// Whether each right answer counts for its own skill, by the first try at it. <see cref="Judge"/> finds that skill, and writes the
+    /// number of the try into "Attempt" if several answers can be tried in turn.
     /// </summary>
     public bool CountsParts { get; set => Write(ref field, value); }
 
@@ -151,8 +151,8 @@ public sealed class Exercise(params Var<string>[] skills)
     public Var<string>? SkillOfQuestion { get; set => Write(ref field, value); }
 
     /// <summary>
-    /// For exercises that end after something else than a number of wrong answers: <see cref="Return"/> sets this when the child has tried
-    /// enough.
+    /// Whether the child has tried enough, in exercises that end after something else than a number of wrong answers: <see cref="Return"/>
+    /// sets it.
     /// </summary>
     public Var<bool>? IsOver { get; set => Write(ref field, value); }
 

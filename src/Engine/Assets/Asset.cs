@@ -8,7 +8,7 @@ public abstract class Asset : EngineObject
     public string Name { get; set; } = "";
 
     /// <summary>
-    /// True for a mere name in a scene recipe (<c>_clip = "hello"</c>), which the bundle writer checks and the loader replaces.
+    /// Whether it is a mere name in a scene recipe (<c>_clip = "hello"</c>), which the bundle writer checks and the loader replaces.
     /// </summary>
     internal bool IsReference { get; init; }
 

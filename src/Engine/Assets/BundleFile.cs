@@ -13,7 +13,7 @@ readonly record struct BundleItem(string Name, string Type, ReadOnlyMemory<byte>
 /// </summary>
 sealed record BundleFile(string Name, IReadOnlyList<string> DependsOn, IReadOnlyList<BundleItem> Items)
 {
-    /// <summary>"NVB2": one more whenever the form changes, so that everything is baked anew.</summary>
+    /// <summary>The mark at a file's start, "NVB2": one more whenever the form changes, so that everything is baked anew.</summary>
     internal const uint Mark = 0x3242564E;
 
     const int HashAt = 8, HashSize = 16, ContentAt = HashAt + HashSize;

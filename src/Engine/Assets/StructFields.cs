@@ -3,7 +3,7 @@ using System.Reflection;
 
 namespace NV.Engine;
 
-/// <summary>All fields of a struct, which scenes store whole.</summary>
+/// <summary>Finds all fields of a struct, which scenes store whole.</summary>
 static class StructFields
 {
     static readonly ConcurrentDictionary<Type, FieldInfo[]> _fields = new();

@@ -18,8 +18,8 @@ sealed unsafe class Raster
     const int StripPixels = 1 << 16;
 
     /// <summary>
-    /// Below the first number of pixels, further threads would cost more time than they save. Above the second one, edges aren't smoothed,
-    /// since nobody sees that.
+    /// How many pixels are worth further threads: below the first number, these would cost more time than they save. Above the second one,
+    /// edges aren't smoothed, since nobody sees that.
     /// </summary>
     const int WorthSharing = 100_000, MostSmooth = 2_500_000;
 
@@ -106,7 +106,7 @@ sealed unsafe class Raster
     }
 
     /// <summary>
-    /// True if nothing of the model can be seen, because the box around it lies behind the eye or beyond an edge of the surface.
+    /// Whether nothing of the model can be seen, because the box around it lies behind the eye or beyond an edge of the surface.
     /// </summary>
     bool IsOutside(Model model, in Matrix4x4 matrix)
     {
@@ -154,8 +154,8 @@ sealed unsafe class Raster
     }
 
     /// <summary>
-    /// True for triangles that are seen from behind, are too small, or lie beside the surface. In a large model most are, so this is a
-    /// quick test.
+    /// Whether a triangle is seen from behind, is too small, or lies beside the surface. In a large model most are so, and this is a quick
+    /// test.
     /// </summary>
     bool IsHidden(Vector2 a, Vector2 b, Vector2 c, bool isTwoSided)
     {

@@ -47,7 +47,7 @@ public sealed class Camera : Component
 
     public bool IsPerspective { get => _isPerspective; set => _isPerspective = value; }
 
-    /// <summary>With perspective: the angle from the lower to the upper edge, in degrees.</summary>
+    /// <summary>The angle from the lower to the upper edge, in degrees, with perspective.</summary>
     public float FieldOfView { get => _fieldOfView; set => _fieldOfView = value; }
 
     /// <summary>The viewport in pixels from the bottom left.</summary>

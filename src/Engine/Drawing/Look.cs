@@ -29,7 +29,7 @@ sealed class Look(PixelPool pool)
     public SKRectI Area { get; private set; }
 
     /// <summary>
-    /// It was painted for one place on the screen: because of masks or perspective, or because the whole would be too large.
+    /// Whether it was painted for one place on the screen: because of masks or perspective, or because the whole would be too large.
     /// </summary>
     public bool IsBound { get; private set; }
 

@@ -37,7 +37,7 @@ public sealed class Particles : Visual
     /// <summary>How many particles come at once, whenever it begins.</summary>
     public int Burst { get => _burst; set => _burst = value; }
 
-    /// <summary>Seconds until it ends or begins again.</summary>
+    /// <summary>How many seconds it takes until it ends or begins again.</summary>
     public float Duration { get => _duration; set => _duration = value; }
     public bool Repeats { get => _repeats; set => _repeats = value; }
     public bool PlaysAtStart { get => _playsAtStart; set => _playsAtStart = value; }

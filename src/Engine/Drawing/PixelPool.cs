@@ -49,7 +49,7 @@ sealed unsafe class PixelPool : IDisposable
         _freeBytes = 0;
     }
 
-    /// <summary>Four sizes between each power of two and the next, so that most memory fits somebody else later.</summary>
+    /// <summary>The size to take for some bytes: four between each power of two and the next, so that most memory fits again.</summary>
     public static int SizeFor(int bytes)
     {
         if (bytes <= Smallest) return Smallest;

@@ -59,7 +59,7 @@ public abstract class Visual : Component
     private protected virtual float AlphaAt(Vector2 point) => 1;
 
     /// <summary>
-    /// True if the colour is multiplied in when the painted visual is drawn. If false, <see cref="Paint"/> uses the colour itself, and only
+    /// Whether the colour is multiplied in when the painted visual is drawn. If not, <see cref="Paint"/> uses the colour itself, and only
     /// the opacity is applied when it is drawn.
     /// </summary>
     protected internal virtual bool IsTinted => false;

@@ -65,7 +65,8 @@ public sealed class PointerEvent
     public bool IsBefore(double time) => Math.Max(PressedAt, TapsSince) < time;
 
     /// <summary>
-    /// One more of many taps without a pause, which began well before that time: nobody can have seen yet what came there then.
+    /// Whether this is one more of many taps without a pause, which began well before that time: nobody can have seen yet what came there
+    /// then.
     /// </summary>
     public bool GoesOnSince(double time) => TapsSince < time - QuickTap && PressedAt < time + QuickTap;
 
@@ -73,7 +74,7 @@ public sealed class PointerEvent
     internal double TapsSince { get; set; } = double.MaxValue;
 
     /// <summary>
-    /// Of several presses at one place, one right after another, the first; otherwise itself. Small children tap several times, and nobody
+    /// The first of several presses at one place, one right after another; otherwise itself. Small children tap several times, and nobody
     /// can have seen what has come there since.
     /// </summary>
     public PointerEvent First { get => field ?? this; internal set; }

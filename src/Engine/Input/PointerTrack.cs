@@ -20,7 +20,7 @@ sealed class PointerTrack(int id)
 
     SceneObject? _clicked, _dragged; // that will get the click and the drag
 
-    /// <summary>When the press was told of. In a slow frame it may have come only just before, and is no long one yet.</summary>
+    /// <summary>When the press was told of: in a slow frame it may have come only just before, and is no long one yet.</summary>
     double _toldAt;
 
     /// <summary>A new one for each press, so that two clicks can be told apart.</summary>

@@ -29,7 +29,7 @@ public static class Touches
     internal static bool AreActing => _fingers.Value.Exists(static finger => finger.Track.IsActing);
 
     /// <summary>
-    /// Somebody taps or drags something: the other fingers on the screen only lie there. But beside one that came well after it, that may
+    /// Lets the other fingers on the screen rest while somebody taps or drags something. But beside one that came well after it, that may
     /// have been a hand that rolls.
     /// </summary>
     internal static void LetRest(PointerEvent except)

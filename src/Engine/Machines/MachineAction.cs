@@ -16,7 +16,7 @@ public abstract class MachineAction
 
     const int AfterVisit = -1;
 
-    /// <summary>To give a field another default, set it in <see cref="Reset"/>, which runs before the scene's values are read.</summary>
+    /// <summary>Sets the defaults; another one is given in <see cref="Reset"/>, which runs before the scene's values are read.</summary>
     protected MachineAction() => Reset();
 
     /// <summary>The machine that runs the action; none while its recipe is being written.</summary>
@@ -72,7 +72,7 @@ public abstract class MachineAction
     internal int VisitOfCall => _call != 0 ? _call : IsVisited ? _visit : AfterVisit;
 
     /// <summary>
-    /// Every call into the action from outside the machine's own pass: a callback, or a step of a routine, which knows its visit.
+    /// Begins a call into the action from outside the machine's own pass: a callback, or a step of a routine, which knows its visit.
     /// </summary>
     internal ActionCall BeginCall(int? visit = null)
     {

@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>All machines of the run.</summary>
+/// <summary>Knows all machines of the run.</summary>
 public static class Machines
 {
     static readonly PerRun<Action<StateMachine, State?, State>?> _stateChanged = new();

@@ -73,7 +73,7 @@ public abstract class Component : EngineObject
     /// <summary>Called once, last of all.</summary>
     protected virtual void Destroyed() { }
 
-    /// <summary>Another collider began to touch one of this object's, or of one below it without a body of its own.</summary>
+    /// <summary>Called when another collider begins to touch one of this object's, or of one below it without a body of its own.</summary>
     protected virtual void TriggerEnter(Collider other) { }
 
     /// <summary>Called in every step while they touch.</summary>

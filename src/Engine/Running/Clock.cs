@@ -38,12 +38,12 @@ public static class Clock
     public static double RealNow => _state.Value.RealNow;
 
     /// <summary>
-    /// Seconds before this frame in which nobody could play: the machine was asleep, or the program stood still. Mostly 0; no other time
-    /// here knows of them.
+    /// How many seconds there were before this frame in which nobody could play: the machine was asleep, or the program stood still. Mostly
+    /// 0; no other time here knows of them.
     /// </summary>
     public static double Slept => _state.Value.Slept;
 
-    /// <summary>All of them since the run began.</summary>
+    /// <summary>How many seconds the machine has slept since the run began.</summary>
     public static double SleptSoFar => _state.Value.SleptSoFar;
 
     /// <summary>When this frame began, in seconds of the machine's own clock: there, slow frames and sleep count in full.</summary>

@@ -16,7 +16,7 @@ public class AudioSource : Component
     Voice? _main;
     double _time;
 
-    /// <summary>Another clip ends the one that plays and begins at 0; the same one again changes nothing.</summary>
+    /// <summary>The clip to play. Another one ends the one that plays and begins at 0; the same one again changes nothing.</summary>
     public AudioClip? Clip
     {
         get => _clip;

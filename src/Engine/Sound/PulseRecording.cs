@@ -17,8 +17,8 @@ sealed class PulseRecording : IDisposable
         new Thread(() => Listen(connecting.Result, connect, samples)) { Name = "Microphone", IsBackground = true }.Start();
 
     /// <summary>
-    /// One channel. Null where no such server can record. One that hangs is waited for no longer than the program's patience: what it hears
-    /// comes when it goes on.
+    /// Records one channel; null where no such server can. One that hangs is waited for no longer than the program's patience: what it
+    /// hears comes when it goes on.
     /// </summary>
     public static PulseRecording? Start(string? device, int rate)
     {

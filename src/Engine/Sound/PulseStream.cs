@@ -14,8 +14,8 @@ sealed unsafe partial class PulseStream : ISpeaker
     const uint ServersChoice = uint.MaxValue;
 
     /// <summary>
-    /// Seconds of sound that the server keeps. When we are held up for longer, there is a gap. While anything sounds, what begins is heard
-    /// so much later.
+    /// How many seconds of sound the server keeps. When we are held up for longer, there is a gap. While anything sounds, what begins is
+    /// heard so much later.
     /// </summary>
     const double Ahead = 0.12;
 

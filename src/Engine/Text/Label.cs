@@ -126,7 +126,7 @@ public sealed class Label : Visual, IMeasured
     public int WordAt(Vector2 screen, Camera? camera) => Layout.WordAt(PointAt(screen, camera));
     public int LinkAt(Vector2 screen, Camera? camera) => Layout.LinkAt(PointAt(screen, camera));
 
-    /// <summary>Whoever taps between two letters means them.</summary>
+    /// <summary>How much of the label a point meets: whoever taps between two letters means them.</summary>
     private protected override float AlphaAt(Vector2 point) => Layout.LineAt(point) < 0 ? 0 : 1;
 
     protected internal override void Describe(ref DrawItem item) => item.Content = Layout;

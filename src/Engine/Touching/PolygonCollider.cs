@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>Any shape without holes. Without points of its own it follows the outline of the object's sprite.</summary>
+/// <summary>Has any shape without holes. Without points of its own it follows the outline of the object's sprite.</summary>
 public sealed class PolygonCollider : Collider
 {
     internal Vector2[]? _points;

@@ -43,7 +43,7 @@ static class PaceCommand
         /// <summary>How many seconds the child waits after each answer until it can do something again.</summary>
         public List<double> AfterRight = [], AfterWrong = [];
 
-        /// <summary>Seconds for which the voice speaks between two answers.</summary>
+        /// <summary>For how many seconds the voice spoke between two answers.</summary>
         public List<double> Said = [];
     }
 

@@ -61,7 +61,7 @@ public class SayInstruction : LanguageAudioAction
         }
     }
 
-    /// <summary>Whoever hears what to do isn't answering yet.</summary>
+    /// <summary>Lets the student listen while it is said: whoever hears what to do isn't answering yet.</summary>
     static void Follow(Yieldable sound)
     {
         if (sound is not SoundYieldable { IsOver: false } voice || StudentStateManager.Instance.Live is not { } student

@@ -25,7 +25,7 @@ public class SetTimeoutAudioSequence : OneShotAction
     protected override void Act() => AudioManager.Instance!.TimeoutAudio = [.. AudioClips.Select(static slot => slot.Value!)];
 }
 
-/// <summary>Several clips in each language; what has no clip in the student's own is said in the product's.</summary>
+/// <summary>Sets several clips in each language; what has no clip in the student's own is said in the product's.</summary>
 public class SetLanguageTimeoutAudioSequence : OneShotAction
 {
     public Var<AudioClip?>[] L1AudioClips = [], L2AudioClips = [];

@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Activities;
 
-/// <summary>One of several answers to be tapped. It shows how that went.</summary>
+/// <summary>Shows one of several answers to be tapped, and how that went.</summary>
 public class ChoiceCard : WordPicture
 {
     /// <summary>How high a picture jumps on its card. The card itself doesn't move.</summary>

@@ -127,7 +127,7 @@ public class CountBoard : Component, IAutomatable
     }
 
     /// <summary>
-    /// One light after the other goes on while the word is heard in its parts. What the question has earned goes from there to the bar.
+    /// Lights one light after the other while the word is heard in its parts. What the question has earned goes from there to the bar.
     /// </summary>
     public IEnumerator<Wait> ShowRight(AskedQuestion word)
     {

@@ -193,7 +193,7 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
     protected int NumberIn(T question) => _numbers[question!];
 
     /// <summary>
-    /// False for a question that says nothing in any of the fields that become lists: it is left out, so that the lists have no holes.
+    /// Whether a question says something in the fields that become lists. One that doesn't is left out, so that the lists have no holes.
     /// </summary>
     bool IsInLists(T question)
     {

@@ -18,7 +18,7 @@ public class PlacingBoard : Component
     internal float _tileStep, _placeStep;
 
     /// <summary>
-    /// Each tile counts as a question of its own, with its own coin. Tiles that the child hasn't placed get their coins at the end.
+    /// Whether each tile counts as a question of its own, with its own coin. Tiles that the child hasn't placed get their coins at the end.
     /// </summary>
     internal bool _countsEach;
 
@@ -152,7 +152,8 @@ public class PlacingBoard : Component
     }
 
     /// <summary>
-    /// If another tile with the same text belongs there, the two tiles swap the places where they belong: nobody can see a difference.
+    /// Lets a tile stand in for another one with the same text, which belongs there: the two swap the places where they belong, and nobody
+    /// can see a difference.
     /// </summary>
     void StandIn(DragTile tile, TilePlace place)
     {

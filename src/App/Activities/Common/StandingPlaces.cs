@@ -140,7 +140,7 @@ public partial class StandingPlaces : ScenePlaces
     string SeenAt(string phrase, Vector3 place) =>
         _seen[Spots.MinBy(spot => (_phrases[spot] != phrase, Distance(spot, place)))];
 
-    /// <summary>As one sees it: the data say in many ways what is before or behind the furniture.</summary>
+    /// <summary>How far a thing is from a place, as one sees it: the data say in many ways what is before or behind furniture.</summary>
     float Distance(int spot, Vector3 place) => Vector2.Distance(new(_spots[spot].X, _spots[spot].Y), new(place.X, place.Y));
 
     /// <summary>Finds a thing that is named, such as "the cat" or "la pelota".</summary>

@@ -89,7 +89,7 @@ public class Way : Component
     }
 
     /// <summary>
-    /// In a test, the chosen answer goes to its place at once, and the one chosen before goes back. Something that is carried goes on to
+    /// Takes the chosen answer of a test to its place at once, and the one chosen before goes back. Something that is carried goes on to
     /// the new answer.
     /// </summary>
     public void Choose(ChoiceCard answer)

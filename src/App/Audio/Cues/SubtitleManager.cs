@@ -98,7 +98,7 @@ public class SubtitleManager : Component
         Hide(this, EventArgs.Empty);
     }
 
-    /// <summary>Whoever plays a clip for its sound alone leaves its cue file where it lies.</summary>
+    /// <summary>Shows a clip's captions, from the file beside it, also if it was played for its sound alone.</summary>
     void FollowClip(object? sender, ClipPlayedEventArgs played)
     {
         if (Unwritten.Contains(played.ClipToPlay)) return;

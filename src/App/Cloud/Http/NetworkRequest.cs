@@ -47,7 +47,7 @@ public abstract class NetworkRequest
     public int RetryLimit = 3;
 
     /// <summary>
-    /// Seconds after which no further attempt begins: whoever sent the request tries again itself, and tells the student meanwhile.
+    /// After how many seconds no further attempt begins: whoever sent the request tries again itself, and tells the student meanwhile.
     /// </summary>
     public double RetryTime = double.PositiveInfinity;
 

@@ -22,7 +22,7 @@ public class WebExchange(string method, string url) : IDisposable
         _newClientOnThisMachine = Client(usesProxy: false, keepsConnections: false);
 
     /// <summary>
-    /// For tests of networks that don't answer: a request to an address isn't sent as long as this returns true. Meanwhile time goes on,
+    /// Lets tests have networks that don't answer: a request to an address isn't sent as long as this returns true. Meanwhile time goes on,
     /// also in a stepped run.
     /// </summary>
     internal static readonly PerRun<Func<string, Func<bool>?>?> Obstacle = new();

@@ -18,7 +18,8 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
     readonly string _content = Path.GetFullPath(Run.Current.Options.ContentFolder + "/");
 
     /// <summary>
-    /// None when the attempt failed, also where the server sent something else in good order: then there is a <see cref="Fault"/>.
+    /// The bundle that has come; null when the attempt failed, also where the server sent something else in good order: then there is a
+    /// <see cref="Fault"/>.
     /// </summary>
     public Bundle? Bundle { get; private set; }
 

@@ -34,7 +34,8 @@ public class Dragable : Component
     public float ColliderScaleDuringDrag = 1;
 
     /// <summary>
-    /// For small hands: what comes to lie a little beside a zone is dropped there, too, and whoever misses all zones hears the task again.
+    /// Whether it is made for small hands: what comes to lie a little beside a zone is dropped there, too, and whoever misses all zones
+    /// hears the task again.
     /// </summary>
     internal bool _isEasy;
 

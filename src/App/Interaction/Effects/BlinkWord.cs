@@ -9,7 +9,7 @@ public class BlinkWord : BlinkText
     /// <summary>Whether the word has a colour already, which is exchanged; others stay.</summary>
     public bool Additive;
 
-    /// <summary>For words that have a colour already; others are found however they are written.</summary>
+    /// <summary>Whether words that have a colour already are found however they are written; others always are.</summary>
     public bool CaseInsensitive;
 
     public string Word => Text;

@@ -330,7 +330,7 @@ public class AvatarCustomization : Component
         if (MaySaveGallery) Outbox.Instance.Change(ToGallery().Grow(place, look), _payments.GetValueOrDefault(place));
     }
 
-    /// <summary>Another machine has spent the bits for the last slot: the look before it is worn again.</summary>
+    /// <summary>Closes the last slot, as another machine has spent the bits for it: the look before it is worn again.</summary>
     void Close()
     {
         var closed = _gallery.Count - 1;

@@ -13,6 +13,6 @@ sealed class DoubleTap
     /// <param name="seconds">Of what else has to be seen before.</param>
     public void Begin(float seconds = LongestTime) => (_begun, _until) = (Clock.BeganAt, Clock.RealNow + seconds);
 
-    /// <summary>Whoever uses what has come up has seen it, and may go on as quickly.</summary>
+    /// <summary>Notes that what has come up is used: whoever does that has seen it, and may go on as quickly.</summary>
     public void Use() => _begun = 0;
 }

@@ -12,8 +12,9 @@ static class Purchase
     static RewardsData Rewards => Singleton<RewardsData>.Instance;
 
     /// <summary>
-    /// Null if the student can't afford it or has it already. Otherwise it is the student's from now on. What belongs to it in other
-    /// records goes along with the parcel: it is dropped with the purchase, if the bits turn out to have been spent on another machine.
+    /// Buys a thing; null if the student can't afford it or has it already. Otherwise it is the student's from now on. What belongs to it
+    /// in other records goes along with the parcel: it is dropped with the purchase, if the bits turn out to have been spent on another
+    /// machine.
     /// </summary>
     public static Parcel? Make(string kind, int id, int price) => Tell(Rewards.Buy(new() { Kind = kind, Id = id, Price = price }));
 

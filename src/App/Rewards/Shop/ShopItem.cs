@@ -59,7 +59,7 @@ public class ShopItem : Component, IPointerClick
         if (Get<ScreenReaderElement>() is { } read) TellMissing(read, cost, bits);
     }
 
-    /// <summary>Several taps in a row are one: the first word would be heard again and again.</summary>
+    /// <summary>Refuses a thing that costs too much. Several taps in a row are one: the word would be heard again and again.</summary>
     void IPointerClick.PointerClick(PointerEvent e)
     {
         if (_isTooDear && !Clickable.InputDisabled && e.Take()) Callbacks.Run(Refused);

@@ -93,8 +93,8 @@ public class ConveyorBelt : Component
     }
 
     /// <summary>
-    /// One of those that the level allows. Weights fall from option to option, and how far is the chance of the next one. Where none is
-    /// allowed, the one that comes first would leave the belt empty no longer than needed.
+    /// Picks one of the options that the level allows. Weights fall from option to option, and how far is the chance of the next one. Where
+    /// none is allowed, the one that comes first would leave the belt empty no longer than needed.
     /// </summary>
     internal static FruitIcon? Pick(FruitIcon[] options, int level)
     {

@@ -11,7 +11,7 @@ public class TimerManager : Component
     public const int MAX_TIMERS = 4, PAUSE_AFTER_TIMEOUT = 3, MIN_TIMEOUT_MULTIPLIER = 1, MAX_TIMEOUT_MULTIPLIER = 100;
     public const float DEFAULT_TIMEOUT_TIME = 15, READING_TIMEOUT_TIME = 60;
 
-    /// <summary>Whoever opens the machine again so soon, in seconds, has hardly been away.</summary>
+    /// <summary>How many seconds somebody may close the machine for and have hardly been away.</summary>
     const double LongestNap = 120;
 
     static readonly ManagerInstance<TimerManager> _instance = new();
@@ -34,8 +34,8 @@ public class TimerManager : Component
     public static TimerManager? Instance => _instance.Value;
 
     /// <summary>
-    /// Seconds without input, with the student's own multiplier. Setting it sets the time without; 0 or less stands for 15, or for 60
-    /// beside a <see cref="LongText"/>.
+    /// How many seconds without input are idle, with the student's own multiplier. Setting it sets the time without; 0 or less stands for
+    /// 15, or for 60 beside a <see cref="LongText"/>.
     /// </summary>
     public float TimeoutTime
     {

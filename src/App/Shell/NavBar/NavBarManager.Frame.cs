@@ -9,7 +9,7 @@ public partial class NavBarManager
     const float NarrowestSideBar = 32;
 
     /// <summary>
-    /// If there is little room beside the play area, the next button lies inside it. It is smaller then, so that it hides nothing that
+    /// How much room the next button needs beside the play area, and how small it gets inside it if there is less: so it hides nothing that
     /// stands on the ground.
     /// </summary>
     const float RoomForNext = 66, SmallestNext = 0.8f;
@@ -32,8 +32,8 @@ public partial class NavBarManager
     }
 
     /// <summary>
-    /// For a teacher who shows the activity: a plain frame without buttons. Nothing goes on and nothing can be touched, so that the arrow
-    /// looks grey, whatever becomes of it meanwhile.
+    /// Makes a plain frame without buttons for a teacher who shows the activity. Nothing goes on and nothing can be touched, so that the
+    /// arrow looks grey, whatever becomes of it meanwhile.
     /// </summary>
     void PresentationModeStart()
     {

@@ -261,7 +261,8 @@ public class ProgressManager : Component
     int InRow => Math.Max(Places, (_segments + 1) / 2);
 
     /// <summary>
-    /// One row of twelve places, filled up to its right end, or two rows. Coins shrink where the bar is short, and where there are many.
+    /// Lays the coins out in one row of twelve places, filled up to its right end, or in two rows. They shrink where the bar is short, and
+    /// where there are many.
     /// </summary>
     void Arrange()
     {

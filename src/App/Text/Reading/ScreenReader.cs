@@ -129,7 +129,7 @@ public static partial class ScreenReader
         return Clock.RealNow < _state.Value.NewsUntil ? () => $"{news}, {find()}" : find;
     }
 
-    /// <summary>Whoever has done something with keys hears what came of it.</summary>
+    /// <summary>Tells whoever has done something with keys what came of it.</summary>
     /// <param name="text">One of the application's own.</param>
     internal static void Tell(string text)
     {
@@ -150,7 +150,7 @@ public static partial class ScreenReader
     /// <summary>Keeps quiet for a moment, since somebody else is heard just now.</summary>
     internal static void GiveWay() => _state.Value.QuietUntil = Clock.RealNow + Breath;
 
-    /// <summary>Whoever has clicked something doesn't have to hear anew what it was.</summary>
+    /// <summary>Notes that a thing is known: whoever has clicked it doesn't have to hear anew what it was.</summary>
     internal static void Know(SceneObject clicked)
     {
         if (_state.Value.Speech is { } speech && ReferenceEquals(speech.About, clicked)) speech.IsKnown = true;

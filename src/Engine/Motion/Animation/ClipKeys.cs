@@ -15,7 +15,7 @@ public abstract class ClipKeys
     internal abstract bool IsSame(ClipKeys other);
 }
 
-/// <summary>Between two keys, values change into each other.</summary>
+/// <summary>Holds keys between which values change into each other.</summary>
 public abstract class ClipKeys<TTarget, T> : ClipKeys where TTarget : EngineObject
 {
     internal TTarget _target = null!;

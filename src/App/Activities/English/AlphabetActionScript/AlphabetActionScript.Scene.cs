@@ -76,7 +76,7 @@ static class AlphabetActionScene
     }
 
     /// <summary>
-    /// For each letter a word that tells how it mostly sounds, and others into which it is written: large where it begins the first one.
+    /// A word for each letter that tells how it mostly sounds, and others into which it is written: large where it begins the first one.
     /// </summary>
     static readonly string[] _words =
     [

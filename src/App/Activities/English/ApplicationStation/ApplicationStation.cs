@@ -29,7 +29,7 @@ public class ApplicationStation : Component
     ApplicationStationDataSetData _datasetData = new();
     bool _isReminded;
 
-    /// <summary>One, unless there is nothing to write about.</summary>
+    /// <summary>How many questions there are: one, unless there is nothing to write about.</summary>
     public int QuestionCount => _datasetData.PromptText == "" ? 0 : 1;
 
     public void Setup(int dataset)

@@ -11,7 +11,7 @@ public class Blaster : DatasetScript<Blaster.BlasterWordData>
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
 
-    /// <summary>Each word is asked with its easy, its medium and its hard neighbours.</summary>
+    /// <summary>How many times each word is asked: with its easy, its medium and its hard neighbours.</summary>
     protected internal override int AnswersPerQuestion => 3;
 
     protected override StateMachine[] Machines => [_gameplayFSM, _introFSM];

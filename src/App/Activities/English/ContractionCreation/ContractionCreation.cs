@@ -36,7 +36,7 @@ public class ContractionCreation : Component
     internal List<AudioClip> _toneAudio = [];
 
     /// <summary>
-    /// For each question its two words, and what they make: "baseword1", "contractionword1", "contraction1", "contraction1_slow".
+    /// The clips of each question's two words, and of what they make: "baseword1", "contractionword1", "contraction1", "contraction1_slow".
     /// </summary>
     internal List<AudioClip> _baseWordAudio = [], _contractionWordAudio = [], _contractionAudio = [], _contractionSlowAudio = [];
 

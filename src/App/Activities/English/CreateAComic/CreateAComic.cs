@@ -31,7 +31,7 @@ public class CreateAComic : Component
     public int CountFrom(int dataset, int step, int most) => Enumerable.Range(0, most)
         .TakeWhile(i => JSONHelper.GetDatasetRecord(_json.Text, dataset + i * step) != null).Count();
 
-    /// <summary>Three figures to choose from, by number. The second time there are others; there is no third time.</summary>
+    /// <summary>The numbers of three figures to choose from. The second time there are others; there is no third time.</summary>
     public int[] GetNeutralCharactersToUse()
     {
         if (_neutralCharactersAlreadyUsed.Count >= 2 * Each)

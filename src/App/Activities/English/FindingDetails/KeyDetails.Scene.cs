@@ -49,7 +49,7 @@ static class KeyDetails
             ($"clay-vase#place{number}", $"clay-vase-whole#band{number}", room);
     }
 
-    /// <summary>Two vases, whose first band names a group; the shards between them belong to the others.</summary>
+    /// <summary>Makes two vases, whose first band names a group; the shards between them belong to the others.</summary>
     static PlacingBoard Vases()
     {
         const float height = 488, width = 322, band = -82, next = 113; // from its middle down

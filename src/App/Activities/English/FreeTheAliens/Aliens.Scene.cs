@@ -220,7 +220,7 @@ static class AliensScene
         return new SceneObject("Mask") { new SpriteMask(mask.Picture) { Mode = mask.Mode, Size = mask.Size } }.Beside(0, line - Height / 2);
     }
 
-    /// <summary>Three rows, each shifted by half a step, the nearest ones before the others.</summary>
+    /// <summary>Makes three rows of craters, each shifted by half a step, the nearest ones before the others.</summary>
     static Craters Craters()
     {
         (float Left, float Y, float Size)[] rows = [(262, 293, 0.6f), (360, 431, 0.636f), (262, 568, 0.68f)];

@@ -18,7 +18,7 @@ public class GalacticGoal : Component
     /// <summary>The sentence that lacks a word, with '_' for it.</summary>
     internal SmartText _sentence = null!;
 
-    /// <summary>Three words to choose from; each is the goal, too, or has it as its first child.</summary>
+    /// <summary>The three words to choose from; each is the goal, too, or has it as its first child.</summary>
     internal SmartText[] _wordSlots = [];
 
     /// <summary>The goals of the words, from top to bottom, and those of the two players, for games without words.</summary>

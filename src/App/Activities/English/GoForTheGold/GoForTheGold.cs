@@ -290,7 +290,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     }
 }
 
-/// <summary>Whoever steps on it comes out of the other one of its colour.</summary>
+/// <summary>Lets whoever steps on it come out of the other portal of its colour.</summary>
 public class Portal : Component
 {
     internal GoForTheGold _goForTheGold;

@@ -25,7 +25,7 @@ public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQues
         _gameplayFSM.Force(Hint);
     }
 
-    /// <summary>Whoever wants to leave while clues are missing hears what there is to do.</summary>
+    /// <summary>Says what there is to do to whoever wants to leave while clues are missing.</summary>
     protected override void Update()
     {
         var isThere = NavBarManager.Instance is { nextButton: var next } && Focus.Current == next.Object;

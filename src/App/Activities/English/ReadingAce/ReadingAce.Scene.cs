@@ -89,7 +89,7 @@ static class ReadingAceScene
     static string Marked(string paragraph, string proof) => string.Join(' ', paragraph.Sentences().Select(sentence =>
         paragraph[sentence] == proof ? $"{{*{proof}}}" : $"{{{paragraph[sentence]}}}"));
 
-    /// <summary>Two kinds, for more of which there are no columns with large letters, and the words that show them.</summary>
+    /// <summary>The words for two kinds, for more of which there are no columns with large letters.</summary>
     static string WordsOf(PassageText passage)
     {
         string[] kinds = [.. passage.SignalWords.Select(word => word.Shows).Distinct().Take(2)];

@@ -46,7 +46,7 @@ public class Court : Component
         Start(PointOut());
     }
 
-    /// <summary>Whoever hesitates sees which one is still to be heard.</summary>
+    /// <summary>Points out which ball is still to be heard, to whoever hesitates.</summary>
     IEnumerator<Wait> PointOut()
     {
         const float Patience = 4;

@@ -163,7 +163,7 @@ public class SortCourt : Component
 
     internal virtual AudioClip? NameOf(SceneObject ring) => GetAssociatedAudio(ring, "name");
 
-    /// <summary>Nobody hears of a finger that is lifted behind a pause.</summary>
+    /// <summary>Lets a ball hop on that a finger has left behind a pause: nobody hears of that.</summary>
     protected override void Update()
     {
         if (_touched.Live is { Enabled: false, Object: var ball } && ball != Dragable.Selected) BounceOn(ball);

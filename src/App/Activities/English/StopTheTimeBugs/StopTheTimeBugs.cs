@@ -13,8 +13,8 @@ public class StopTheTimeBugs : Component
     const float PixelsPerUnit = 100;
 
     /// <summary>
-    /// By the last digit of the dataset: where in the picture the landmark is held, where that is on a screen of 800 × 600, and whether
-    /// something stands before the landmark.
+    /// Where in the picture the landmark is held, where that is on a screen of 800 × 600, and whether something stands before the landmark;
+    /// by the last digit of the dataset.
     /// </summary>
     static readonly (Vector2 Pivot, Vector2 Location, bool HasLayer)[] _places =
     [

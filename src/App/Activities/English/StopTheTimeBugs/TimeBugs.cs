@@ -63,7 +63,8 @@ public class TimeBugs : Component
     }
 
     /// <summary>
-    /// One turns over and falls into the jar; the landmark gets stronger. Where there are more questions than bugs, some leave them there.
+    /// Lets a bug turn over and fall into the jar; the landmark gets stronger. Where there are more questions than bugs, some leave them
+    /// there.
     /// </summary>
     public IEnumerator<Wait> Leave()
     {

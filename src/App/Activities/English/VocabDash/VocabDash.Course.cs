@@ -77,7 +77,7 @@ public partial class VocabDash
         }
     }
 
-    /// <summary>Whoever never answered wrong finds fruit all the way to the finish.</summary>
+    /// <summary>Ends a segment of the way. Whoever never answered wrong finds fruit all the way to the finish.</summary>
     IEnumerator<Wait> EndSegment(int length)
     {
         for (var row = 0; row < length - 1 && _timesWrong == 0; row++)

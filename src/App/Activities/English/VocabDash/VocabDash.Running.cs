@@ -4,7 +4,7 @@ using NVEAutomation;
 // What happens on the way, and at the gates.
 public partial class VocabDash
 {
-    /// <summary>From how far away a gate stops the run, and how far the runner gets until it stands.</summary>
+    /// <summary>How far away a gate stops the run, and how far the runner gets until it stands.</summary>
     const float GateReach = 2, HaltWay = 1.5f;
 
     /// <summary>How fast time runs for the auto-player when only the finish is left.</summary>
@@ -79,7 +79,7 @@ public partial class VocabDash
         UpdateItems(deltaZ);
     }
 
-    /// <summary>Whoever plays next does so at a student's speed.</summary>
+    /// <summary>Sets the clock back, so that whoever plays next does so at a student's speed.</summary>
     protected override void Destroyed()
     {
         _collider.TriggerEnter -= ColliderOnTriggerEnter;

@@ -71,7 +71,7 @@ public partial class VocabDash : Component
         public int QuestionNumber;
         public string Skill = "", Question = "", TargetWord = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
-        /// <summary>"definition" if the questions of the dataset are meanings; the first one's counts.</summary>
+        /// <summary>What the questions of the dataset are: "definition" if they are meanings; the first one's counts.</summary>
         [OneOf("definition")] public string DatasetType = "";
     }
 

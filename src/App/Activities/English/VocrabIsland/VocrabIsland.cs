@@ -129,7 +129,7 @@ public class VocrabIsland : Component
         else if (meaning.Count > 0) tracking.GoOnWith($"{number}");
     }
 
-    /// <summary>"voc_island" of "voc_island_2;extra". A name without such an end is kept as it is.</summary>
+    /// <summary>The island's name in that of a skill: "voc_island" of "voc_island_2;extra". Without such an end it is kept.</summary>
     internal static string IdOf(string skill)
     {
         var id = skill.Split(';')[0];

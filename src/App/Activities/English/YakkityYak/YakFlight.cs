@@ -34,7 +34,7 @@ public class YakFlight : Component
     int _flights;
     float _tilt;
 
-    /// <summary>Beside the letter, captions of the sounds would answer the question.</summary>
+    /// <summary>Keeps the sounds out of captions, which would answer the question beside the letter.</summary>
     public void KeepSoundsUnwritten() => SubtitleManager.Instance.Live?.Unwritten = [.. _horns._cards.SelectMany(horn => horn.Clips)];
 
     /// <summary>What the horns play, in their order.</summary>

@@ -2,7 +2,7 @@ namespace NV.Baker.English;
 
 static class YakkityYakScene
 {
-    /// <summary>Five letters in each dataset, each with two others that sound unlike it.</summary>
+    /// <summary>The letters: five in each dataset, each with two others that sound unlike it.</summary>
     static readonly string[][] _sets =
     [
         ["mst", "smb", "tml", "psr", "fmg"], ["bsf", "ltk", "nsp", "rbt", "gls"], ["dsm", "hrm", "kln", "vtg", "zpm"],

@@ -10,7 +10,7 @@ static class AConjugarRepasoScene
     static readonly (string Pronoun, string Column)[] _persons =
         [("yo", "yo"), ("tú", "tu"), ("él", "el"), ("nosotros", "nosotros"), ("ellos", "ellos")];
 
-    /// <summary>Two for each dataset; in a film somebody says the first form of each in a sentence.</summary>
+    /// <summary>The verbs: two for each dataset; in a film somebody says the first form of each in a sentence.</summary>
     static readonly (string Verb, string Place, string Who, string Says)[] _verbs =
     [
         ("saltar", "playground", "child-2", "Yo salto muy alto."), ("cantar", "garden", "child-5", "Yo canto en el jardín."),

@@ -205,7 +205,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         _dmc._locationSprites = [.. _currentRats.Select(rat => rat.Object.Child("Above")).OfType<SceneObject>()];
     }
 
-    /// <summary>Whoever has a rock stands up and keeps it; all others lie loose.</summary>
+    /// <summary>Shows which rats have a rock: these stand up and keep it; all others lie loose.</summary>
     public void SetRatSprites()
     {
         var results = _dmc.GetResults(false, false);

@@ -16,7 +16,7 @@ public class GramaticaPractica : DatasetScript<GramaticaPracticaQuestionData>
         _gameplayFSM.Set("usePromptText", Array.Exists(_datasetData, question => question.Prompt != null));
     }
 
-    /// <summary>"Kind" is 0 where a picture asks, 1 for a prompt, and 2 where only the words are there.</summary>
+    /// <summary>Hands the question on. "Kind" is 0 where a picture asks, 1 for a prompt, and 2 where only the words are there.</summary>
     protected override void Carry(GramaticaPracticaQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);

@@ -4,7 +4,7 @@ static class PalabrasCompuestasPruebaScene
 {
     const string Skill = "Palabras compuestas";
 
-    /// <summary>Four for each dataset, all with a picture, of which no two halves make another word.</summary>
+    /// <summary>The words: four for each dataset, all with a picture, of which no two halves make another word.</summary>
     static readonly string[] _sets =
     [
         "gira/sol rompe/cabezas salta/montes alta/voz", "salva/vidas rasca/cielos video/juego quita/sol",

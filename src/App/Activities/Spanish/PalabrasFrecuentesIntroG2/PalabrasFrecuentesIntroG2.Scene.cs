@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class PalabrasFrecuentesIntroG2Scene
 {
-    /// <summary>Three words for each dataset; every other text is the sentence of the word before it.</summary>
+    /// <summary>The words: three for each dataset; every other text is the sentence of the word before it.</summary>
     static readonly string[][] _words =
     [
         ["aquí", "Mira aquí.", "allí", "Allí vive un gato.", "muy", "Es muy suave."],

@@ -16,7 +16,7 @@ public class Speakers : Component
 
     readonly List<string> _others = [];
 
-    /// <summary>Any other name is that of one of them, too; without a name, whoever is there stays.</summary>
+    /// <summary>Lets a child speak. Any other name is that of one of them, too; without a name, whoever is there stays.</summary>
     public void Enter(string name)
     {
         if (name == "") return;

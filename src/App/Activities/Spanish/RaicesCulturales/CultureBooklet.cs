@@ -15,7 +15,7 @@ public class CultureBooklet : Component
     /// <summary>Where stamps with texts and sounds leave their marks, and those with pictures; and the marks.</summary>
     internal StampedPage _wide = null!, _round = null!;
 
-    /// <summary>Whoever hears the screen finds the country framed.</summary>
+    /// <summary>The element that frames the country for whoever hears the screen.</summary>
     internal ScreenReaderElement _country = null!;
 
     readonly HashSet<ChoiceCard> _stamped = [];

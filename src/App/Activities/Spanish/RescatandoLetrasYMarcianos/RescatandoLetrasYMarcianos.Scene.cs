@@ -7,8 +7,8 @@ static class RescatandoLetrasYMarcianosScene
     const string Skill = "Letras";
 
     /// <summary>
-    /// Each letter with those that it is found among, first unlike ones, and later those that children take for it. In the order in which
-    /// they are learned.
+    /// The letters in the order in which they are learned, each with those that it is found among: first unlike ones, and later those that
+    /// children take for it.
     /// </summary>
     static readonly string[] _letters =
     [

@@ -83,7 +83,7 @@ public class EspanolSegmenting : Component, IAutomatable
         if (multiDragStateNamee.Contains(espanolSegmentingPlayerFSM.ActiveStateName)) SetUpForAutomation(useCorrect);
     }
 
-    /// <summary>Whoever has answered, the auto-player needs the check in other questions.</summary>
+    /// <summary>Gives the auto-player the check of the bar back, which it needs in other questions.</summary>
     protected override void SwitchedOff()
     {
         Cleanup();

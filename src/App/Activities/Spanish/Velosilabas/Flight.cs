@@ -31,7 +31,7 @@ public class Flight : Component
 
     public bool IsKnown => Misses == 0;
 
-    /// <summary>No caption writes the syllable before it flies by.</summary>
+    /// <summary>Sets the syllable's sound, which no caption writes before it flies by.</summary>
     public void SetSound(AudioClip? clip) => SubtitleManager.Instance.Live?.Unwritten = [clip];
 
     /// <summary>Sends them out. The script tells the machine when all are gone.</summary>

@@ -6,7 +6,7 @@ static class AcademicWords
     public const string Skill = "Vocabulario académico";
 
     /// <summary>
-    /// Those of a dataset are all of one grade and one kind, so that nothing but its meaning tells a word from the others.
+    /// How many words a dataset has. All are of one grade and one kind, so that nothing but its meaning tells a word from the others.
     /// </summary>
     public const int Each = 8;
 

@@ -7,8 +7,8 @@ static class StoryWords
     public const int Each = 8;
 
     /// <summary>
-    /// In syllables. No word fits the sentence of another one in its dataset, though all have the same article there: a different one would
-    /// tell which is right.
+    /// The words in syllables. None fits the sentence of another one in its dataset, though all have the same article there: a different
+    /// one would tell which is right.
     /// </summary>
     static readonly string[] _words =
     [

@@ -11,7 +11,7 @@ public class VocabularioDeLecturaPractica : VocabDash
     internal string _whichWord = "";
 
     /// <summary>
-    /// For each dataset the words that the scene has pictures of, with '|' between them. A choice has them all, the first choice beginning
+    /// The words of each dataset that the scene has pictures of, with '|' between them. A choice has them all, the first choice beginning
     /// with the first one, the second with the second …
     /// </summary>
     internal string[] _pictured = [];
