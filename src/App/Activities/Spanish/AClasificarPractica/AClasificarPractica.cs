@@ -63,7 +63,7 @@ public class AClasificarPractica : SortCourt
         return base.OptionOnSubmitted(submittedOption, submittedRing);
     }
 
-    /// <summary>The article, then the noun.</summary>
+    /// <summary>Says where a noun belongs: first the article, then the noun.</summary>
     internal override IEnumerator<Wait> SayWhere(SceneObject ball, SceneObject ring) =>
         SpokenText.Read((NameOf(ring), null), (ball.Get<DragTile>()!.Clip, null));
 

@@ -17,7 +17,7 @@ public class AConjugarIntroduccion : Component
         return [form[..^ending.Length], ending];
     }
 
-    /// <summary>How many there are to look at: two at most.</summary>
+    /// <summary>How many forms there are to look at: two at most.</summary>
     public int Forms { get; private set; }
 
     /// <summary>What the activity is about, shown with its own verb: both forms, whose endings stand out.</summary>

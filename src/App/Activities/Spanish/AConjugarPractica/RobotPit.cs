@@ -27,14 +27,14 @@ public class RobotPit : Component
         foreach (var robot in Robots) Lower(robot);
     }
 
-    /// <summary>Lets one come up for a while.</summary>
+    /// <summary>Lets a robot come up for a while.</summary>
     /// <param name="seconds">How fast the game is.</param>
     public void Pop(int index, float seconds)
     {
         if (Robots.ElementAtOrDefault(index) is { IsHeld: false } robot && _up.Add(robot)) robot.Start(Visit(robot, seconds + Patience));
     }
 
-    /// <summary>The right one comes up, and stays.</summary>
+    /// <summary>Lets the right robot come up, and stay.</summary>
     public void Keep()
     {
         var right = Robots.First(robot => robot.Number == 0);

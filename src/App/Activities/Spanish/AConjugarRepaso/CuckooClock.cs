@@ -12,7 +12,7 @@ public class CuckooClock : Component
 
     string _verb = "";
 
-    /// <summary>The bird goes in. Another verb begins the sheet anew.</summary>
+    /// <summary>Lets the bird go in. Another verb begins the sheet anew.</summary>
     /// <param name="hidden">The form as it can't be seen yet.</param>
     public void Close(string verb, string hidden)
     {

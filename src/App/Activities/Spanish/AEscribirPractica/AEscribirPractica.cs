@@ -10,7 +10,7 @@ public class AEscribirPractica : NV.Activities.DatasetScript<AEscribirPractica.Q
     /// <summary>What lies farther to the right is out of sight: the walk begins where the path comes in.</summary>
     const float Edge = 3.25f;
 
-    /// <summary>Where nothing is seen of the doodle, also in a wide window.</summary>
+    /// <summary>How far aside nothing is seen of the doodle, also in a wide window.</summary>
     const float Outside = 6;
 
     /// <summary>The coin that is copied.</summary>

@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class ALeerScene
 {
-    /// <summary>The last word of a sentence isn't always one of those that are asked.</summary>
+    /// <summary>The words and the two sentences of each dataset. Their last word isn't always one of those that are asked.</summary>
     static readonly (string[] Words, string First, string Second)[] _sets =
     [
         (["sapo", "mesa"], "Un sapo salta a la mesa.", "En la mesa el sapo cantaba."),

@@ -73,7 +73,7 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
     public void SetTopBarText(string englishtext, string spanishtext, bool isEnglish) =>
         Show(navbarText, isEnglish ? englishtext : null, spanishtext);
 
-    /// <summary>A text without an English one is shown in Spanish.</summary>
+    /// <summary>Shows three texts about a kind of stress. One that isn't there in English is shown in Spanish.</summary>
     public void SetAccentSpecificText(bool isEnglish, string SpanishTopText, string SpanishmiddleText, string SpanishbottomText,
         string? EnglishTopText, string? EnglishmiddleText, string? EnglishbottomText)
     {

@@ -43,7 +43,7 @@ public partial class CaracteristicasDelTextoIntroduccion : Component
 
 public class CaracteristicasDelTextoIntroduccionQuestionData
 {
-    /// <summary>What stands on it, with tags. The part that is asked about is marked.</summary>
+    /// <summary>What stands on the page, with tags. The part that is asked about is marked.</summary>
     public string BookPage = "";
     public string Door1Text = "", Door2Text = "", Target1 = "";
 }

@@ -9,7 +9,7 @@ static class CaracteristicasdelTextoPracticaScene
     /// <summary>Where the page lies, and how large it is; the play area is narrow beside it.</summary>
     const float PageX = 474, PageY = 366, PageWidth = 592, PageHeight = 458, Edge = 30;
 
-    /// <summary>The number of the first page after the contents.</summary>
+    /// <summary>Stands for the number of the first page after the contents.</summary>
     const string ThePage = "№";
 
     /// <param name="Flower">What stands on its flower.</param>

@@ -83,7 +83,7 @@ public class CaracteristicasdelTextoPractica : Component
         SetupAutomation(questionNumber);
     }
 
-    /// <summary>What no clip asks for is only named.</summary>
+    /// <summary>Lets a concept be heard by its name alone where no clip asks for it.</summary>
     public void HearConcept(AudioClip? concept)
     {
         if (_gameplayFSM.Get<AudioClip?>("Audio/FindTargetL2") == null) _gameplayFSM.Set("Audio/FindTargetL2", concept);
@@ -104,7 +104,7 @@ public class CaracteristicasdelTextoPractica : Component
         }
     }
 
-    /// <summary>The page that is shown now: on the right one the auto-player stops turning.</summary>
+    /// <summary>Tells the auto-player which page is shown now: on the right one it stops turning.</summary>
     public void AutomationSetPageTurn(int currentPage)
     {
         if (Player != null && currentPage == _gameplayFSM.Get<int>("Automation/CorrectPage")) Turner?.Get<CorrectAnswer>()?.Destroy();

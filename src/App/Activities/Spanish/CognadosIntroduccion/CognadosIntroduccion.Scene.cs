@@ -36,7 +36,7 @@ static class CognadosIntroduccionScene
             .Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["EnglishCognate"]));
     }
 
-    /// <summary>A butterfly has one between its wings.</summary>
+    /// <summary>Lets the body of the butterfly grow between its wings.</summary>
     static IEnumerable<ClipKeys> GrowsBody(Moving wing)
     {
         var body = wing.Body.Hides(Art.Of("monarch-body", wing.Size.Y * 0.9f).Beside(wing.Size.X / 2 + 2, 0));

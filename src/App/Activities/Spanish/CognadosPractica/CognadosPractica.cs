@@ -43,7 +43,7 @@ public class CognadosPractica : DatasetScript<QuestionData>
     public void ConstructOutroAudioArray() => _outroFSM.Set<AudioClip?[]>("cardAudios", [.. InSpanishFirst(
         _gameplayFSM.Get<AudioClip?[]>("Media/GivenWordAudios") ?? [], _gameplayFSM.Get<AudioClip?[]>("Media/TargetAudios") ?? [])]);
 
-    /// <summary>Both of each pair, the Spanish one first.</summary>
+    /// <summary>What there is for both words of each pair, the Spanish one first.</summary>
     IEnumerable<T> InSpanishFirst<T>(T[] given, T[] matching) => _datasetData.Zip(given, matching)
         .SelectMany(pair => pair.First.GivenWordSpanish == InSpanish ? new[] { pair.Second, pair.Third } : [pair.Third, pair.Second]);
 }

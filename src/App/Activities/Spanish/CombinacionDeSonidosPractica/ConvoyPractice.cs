@@ -7,7 +7,7 @@ public abstract class ConvoyPractice<T> : DatasetScript<T> where T : new()
     internal Picture[] _singleCarSprites = [], _doubleCarSprites = [], _tripleCarSprites = [];
     internal SceneObject[] _singleCars = [];
 
-    /// <summary>The long one for words of two parts, and of more.</summary>
+    /// <summary>The long car for words of two parts, and the one for words of more.</summary>
     internal SceneObject? _doubleCar, _tripleCar;
 
     T _question = new();

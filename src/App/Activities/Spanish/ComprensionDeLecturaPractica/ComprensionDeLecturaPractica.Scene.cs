@@ -109,7 +109,7 @@ static class ComprensionDeLecturaPracticaScene
         return card;
     }
 
-    /// <summary>The other two files are asked aloud, too.</summary>
+    /// <summary>All questions. Those of the other two files are asked aloud, too.</summary>
     static Questionnaire Questions() => Questionnaire.Beside<ComprensionDeLecturaPracticaQuestionData>()
         .With(new[] { Sentences, Order }.SelectMany(Said).SelectMany(said => said.Question.AsObject())
             .Where(field => field.Key == "Question" || field.Key.StartsWith("Answer", StringComparison.Ordinal))

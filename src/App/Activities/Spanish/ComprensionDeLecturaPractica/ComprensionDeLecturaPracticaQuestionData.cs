@@ -9,7 +9,7 @@ public class ComprensionDeLecturaPracticaQuestionData : IChecksItself
     [OneOf("MCText", "MCImage", "SelectText", "DragToOrder")] public string QuestionType = "";
     public string Question = "";
 
-    /// <summary>Where the answer can be found.</summary>
+    /// <summary>The page where the answer can be found.</summary>
     public string PageToShowForIncorrect = "";
 
     public string CorrectAnswer = "", Distractor1 = "", Distractor2 = "";

@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 /// <summary>The parrot that learns new words, on its ship and in its jungle.</summary>
 static class Flags
 {
-    /// <summary>What flags say of long clues.</summary>
+    /// <summary>The short forms in which flags show long clues.</summary>
     static readonly Dictionary<string, string> _short = new()
     {
         ["Salían burbujas y mucho vapor de la olla"] = "burbujas y mucho vapor",
@@ -40,7 +40,7 @@ static class Flags
         return Passage.Find(place, "plank", Height, 952, y, Motions.Swing);
     });
 
-    /// <summary>The parrot keeps saying the new word while its clues are found.</summary>
+    /// <summary>Lets the parrot keep saying the new word while its clues are found.</summary>
     public static void Learns(Reading page, Exercise find, Var<string> word)
     {
         find.BeforeShow(Call(page.Finds!, f => f.Shorten(_short.Keys.ToArray(), _short.Values.ToArray())));

@@ -38,7 +38,7 @@ static class DictadosPracticaScene
             ]).In([.. picture.Layers, note, area.Object, drawing, picture.Mascot, asks]);
     }, skills: ""); // nobody judges a sentence that is written by hand
 
-    /// <summary>Covers both lines of the paper.</summary>
+    /// <summary>Makes the area to write on, which covers both lines of the paper.</summary>
     static DrawingArea Sheet()
     {
         const float height = 310;

@@ -16,7 +16,7 @@ public class DividiendoSonidosPractica : RockPractice<DividiendoSonidosPracticaQ
     protected override int PartCount => _numberOfSounds;
     protected override bool EndsWithTheWord => true;
 
-    /// <summary>The sound itself: a word may have it twice.</summary>
+    /// <summary>The mark of a part: the sound itself, as a word may have it twice.</summary>
     protected override string IdOf(int part) => part < _currentAnswer.Length ? _currentAnswer[part].ToString() : "";
 
     /// <summary>Marks a rock with a sound of the word.</summary>

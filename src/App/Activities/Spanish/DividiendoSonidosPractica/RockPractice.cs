@@ -169,7 +169,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
             if (animator.Object.IsActiveInScene) animator.SetTrigger("play");
     }
 
-    /// <summary>Lets go what no rat has.</summary>
+    /// <summary>Lets the rocks roll away that no rat has.</summary>
     public void RollRemainingRocks()
     {
         foreach (var rock in _rocks)
@@ -222,7 +222,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
             if (!results.Contains(rock)) rock.MoveTo(_rockParent);
     }
 
-    /// <summary>The parts must follow each other in the order of the word, from any rat on.</summary>
+    /// <summary>Judges the answer: the parts must follow each other in the order of the word, from any rat on.</summary>
     public void CheckIfCorrect()
     {
         _gameplayFSM.Set("AnswerWasCorrect", IsAnswerRight());
@@ -258,10 +258,10 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
 
     public void PlayOutcome(bool isRight) => AudioManager.PlayOutcome(isRight);
 
-    /// <summary>The rats take what they have with them.</summary>
+    /// <summary>Lets the rats drive away with what they have.</summary>
     public void DriveAway() => _currentRats[0].Object.Parent?.Get<Animator>()?.SetTrigger("leave");
 
-    /// <summary>What is not in its place shakes and goes back.</summary>
+    /// <summary>Lets rocks that aren't in their places shake and go back.</summary>
     public IEnumerator<Wait> ReturnWrongRocks()
     {
         foreach (var rock in WrongRocks())
@@ -313,7 +313,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
 
     protected override void Created() => _dmc.OnChange += OnChange;
 
-    /// <summary>Where a rat stands that has got or lost its rock.</summary>
+    /// <summary>Places a rat that has got or lost its rock.</summary>
     protected virtual void PlaceRat(SceneObject rat, int index, bool stands) { }
 
     /// <summary>A rock with this part of the word that no rat has yet.</summary>

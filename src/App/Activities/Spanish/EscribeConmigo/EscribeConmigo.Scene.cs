@@ -124,7 +124,7 @@ static class EscribeConmigoScene
             };
         }), each: 6);
 
-    /// <summary>An ñ is a letter of its own.</summary>
+    /// <summary>A word without its accents. An ñ is a letter of its own, and stays.</summary>
     static string WithoutAccents(string word) =>
         string.Concat(word.Select(letter => letter == 'ñ' ? "ñ" : letter.ToString().RemoveDiacritics()));
 }

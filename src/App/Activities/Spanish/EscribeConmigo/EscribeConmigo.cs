@@ -7,7 +7,7 @@ namespace NV.Activities.escribeconmigo;
 /// </summary>
 public class EscribeConmigo : Component
 {
-    /// <summary>What the ladder has room for.</summary>
+    /// <summary>How many words the ladder has room for.</summary>
     const int Rungs = 6;
 
     /// <summary>The letters in the order of their sounds.</summary>
@@ -15,7 +15,7 @@ public class EscribeConmigo : Component
 
     internal TextAsset _json = null!;
 
-    /// <summary>Runs the spelling; the other one shows the ladder.</summary>
+    /// <summary>The machine that runs the spelling, and the one that shows the ladder.</summary>
     internal StateMachine _playgroundFsm = null!, _ladderFsm = null!;
     internal List<AudioClip> _letterSounds = [];
 
@@ -73,7 +73,7 @@ public class EscribeConmigo : Component
             .Select(letter => Alphabet.IndexOf(letter, StringComparison.Ordinal) is >= 0 and var place ? _letterSounds[place] : null)]);
     }
 
-    /// <summary>The tiles of the word show its letters as they are written.</summary>
+    /// <summary>Shows the letters on the tiles of the word as they are written.</summary>
     public void SetCorrectAccents()
     {
         var letters = _playgroundFsm.Get<string[]>("QuestionData/TargetWordWithAccentLetters") ?? [];

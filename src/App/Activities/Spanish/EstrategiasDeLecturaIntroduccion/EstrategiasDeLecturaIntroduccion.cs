@@ -4,7 +4,7 @@ namespace NV.Activities.EstrategiasDeLecturaIntroduccion;
 public class EstrategiasDeLecturaIntroduccion
     : DatasetScript<EstrategiasDeLecturaIntroduccion.EstrategiasDeLecturaIntroduccionQuestionData>
 {
-    /// <summary>The first of the dataset, if there is any.</summary>
+    /// <summary>How many ways there are: the first of the dataset, if there is any.</summary>
     public int Ways => Math.Min(1, _datasetData.Length);
 
     protected internal override string? CountVariable => null;

@@ -42,7 +42,7 @@ public class BusPages : Component
         _picture.IsOn = !isImagined;
     }
 
-    /// <summary>What the child has imagined is seen now.</summary>
+    /// <summary>Shows what the child has imagined.</summary>
     public IEnumerator<Wait> Reveal()
     {
         const float Look = 1.8f;

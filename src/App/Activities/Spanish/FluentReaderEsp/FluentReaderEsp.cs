@@ -1,6 +1,6 @@
 namespace NV.Activities.FluentReaderEsp;
 
-/// <summary>The first passage is there as soon as the dataset is.</summary>
+/// <summary>Passages to be read, of which the first one is there as soon as the dataset is.</summary>
 public class FluentReaderEsp : DatasetScript<FluentReaderEsp.QuestionData>
 {
     public override void SetupDataset(int dataset)

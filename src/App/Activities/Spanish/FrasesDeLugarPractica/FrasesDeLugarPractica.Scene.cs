@@ -7,7 +7,7 @@ static class FrasesDeLugarPracticaScene
     /// <summary>The first dataset is played in a place of its own, the second one in a place that its questions bring.</summary>
     static readonly string[] _scenes = ["dog-park", "doll-house"];
 
-    /// <summary>Asks for a place where the questions don't.</summary>
+    /// <summary>The sentence that asks for a place where the questions don't.</summary>
     const string AnySentence = "Pon la pelota ….";
 
     /// <summary>The child drags a toy to the place that it hears, and learns phrases such as "debajo de la mesa".</summary>

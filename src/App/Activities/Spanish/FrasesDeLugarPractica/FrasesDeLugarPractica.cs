@@ -88,7 +88,7 @@ public class FrasesDeLugarPractica : Component
         _ownPlace.Live?.IsActive = !hasBackgroundGraphics;
     }
 
-    /// <summary>A drop zone as large as the picture that the hotspot shows now.</summary>
+    /// <summary>Makes a drop zone as large as the picture that the hotspot shows now.</summary>
     IEnumerator<Wait> SetupHotspot(int index)
     {
         var hotspot = _hotspots[index];

@@ -66,7 +66,7 @@ static class GrabasilabasScene
         return place;
     }
 
-    /// <summary>The record turns, once in two seconds, and notes come out of it.</summary>
+    /// <summary>Lets the record turn, once in two seconds, and notes come out of it.</summary>
     static IEnumerable<ClipKeys> Plays(Moving record)
     {
         const float Round = 2, Middle = 4; // of the disc, below that of the picture

@@ -19,7 +19,7 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
         }
     }
 
-    /// <summary>The last question is none itself, unless it has no words to be read.</summary>
+    /// <summary>How many words are spelled. The last question is none itself, unless it has no words to be read.</summary>
     int Spellings => _datasetData.Length - (_recordingWords.Length > 0 ? 1 : 0);
 
     public override int AnswersInAll => Spellings + _recordingWords.Length;

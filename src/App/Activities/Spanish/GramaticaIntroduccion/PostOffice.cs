@@ -56,7 +56,7 @@ public class PostOffice : Component
 
     public string Below(string text, string line) => text == "" ? line : $"{text}\n{line}";
 
-    /// <summary>A kind that has none gets the one that has been out of use for longest.</summary>
+    /// <summary>The pigeonhole of a kind. One that has none gets that which has been out of use for longest.</summary>
     SceneObject HoleOf(string kind)
     {
         var hole = Array.Find(_holes, hole => hole.Name.Says(kind));

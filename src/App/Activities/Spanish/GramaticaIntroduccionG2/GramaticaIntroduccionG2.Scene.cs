@@ -85,7 +85,7 @@ static class GramaticaIntroduccionG2Scene
     static SceneObject Hovering(SceneObject bee, float seconds) =>
         bee.Always(Motions.Moves(bee, (0, 0, -5), (seconds / 2, 0, 5), (seconds, 0, -5)));
 
-    /// <summary>A bee has the word until it is at its cell, and flies off.</summary>
+    /// <summary>Lets a bee bring the word to its cell, and fly off.</summary>
     static IEnumerable<ClipKeys> Brought(Moving cell)
     {
         const float height = 156, above = 45, end = 1;

@@ -34,7 +34,7 @@ public class FallingWord : Component
         Object.IsActive = false;
     }
 
-    /// <summary>Shows that it was wrong, leaps there, and bursts.</summary>
+    /// <summary>Shows that the word was wrong, leaps to a place, and bursts.</summary>
     public IEnumerator<Wait> FlyTo(Vector3 place)
     {
         const float Shown = 0.7f, Rise = 0.25f, Fall = 0.35f, Height = 0.5f;

@@ -66,7 +66,7 @@ public class WordRain : Component
 
     public string WordOf(SceneObject? picked) => picked.Live?.Get<FallingWord>()?.Word ?? "";
 
-    /// <summary>The word flies to the umbrella, and says what it is.</summary>
+    /// <summary>Lets the word fly to the umbrella, and say what it is.</summary>
     public IEnumerator<Wait> ShowWrong(SceneObject? picked)
     {
         _inARow = -1;

@@ -5,7 +5,7 @@ namespace NV.Baker.Spanish;
 
 static class MapaDelCuentoPracticaScene
 {
-    /// <summary>Asks for a part of the story that the table doesn't know.</summary>
+    /// <summary>The question for a part of the story that the table doesn't know.</summary>
     const string Otherwise = "¿Qué es del cuento?";
 
     static readonly string[] _books = ["es-book-07", "es-book-08", "es-book-03"];

@@ -27,7 +27,7 @@ public class BumperCars : Component
         }
     }
 
-    /// <summary>A car comes closer, and its word is heard.</summary>
+    /// <summary>Lets a car come closer, and its word be heard.</summary>
     public IEnumerator<Wait> Drive(SceneObject? tapped)
     {
         if (Array.Find(_cars, car => car.Object == tapped) is not { } driving) yield break;

@@ -30,7 +30,7 @@ public class PalabrasCompuestasPrueba : DatasetScript<PalabrasCompuestasPrueba.P
         }
     }
 
-    /// <summary>The whole word of a half.</summary>
+    /// <summary>The board with the whole word that a half belongs to.</summary>
     public SceneObject? GetAssociatedBoard(SceneObject half) =>
         Array.Find(_wholeBoards, board => board.Name == $"board{NumberOf(half)}");
 

@@ -36,7 +36,7 @@ public class KittenShelf : Component
         return [.. _prints.Take(words)];
     }
 
-    /// <summary>A kitten looks out, and its word is heard.</summary>
+    /// <summary>Lets a kitten look out, and its word be heard.</summary>
     public IEnumerator<Wait> Find(SceneObject? place, string word)
     {
         CorrectAnswer.Mark(place, false);

@@ -9,7 +9,7 @@ public class PalabrasFrecuentesIntroG2 : DatasetScript<palabrasfrecuentesintrog2
 
     protected internal override string? CountVariable => null;
 
-    /// <summary>How many words are left with that one.</summary>
+    /// <summary>How many words are left from a question on, its own one included.</summary>
     /// <param name="question">From 0 on.</param>
     public int WordsFrom(int question) => _datasetData.Length - question;
 

@@ -10,7 +10,7 @@ public class PalabrasYSorpresas : Component
     /// <summary>Blanks that make room for a picture, and how many of them are left of its middle.</summary>
     const int Gap = 13, Middle = 7;
 
-    /// <summary>A gap whose middle lies further right begins a new line.</summary>
+    /// <summary>How far to the right the middle of a gap may lie: one further on begins a new line.</summary>
     const float MostRight = 2.8f;
 
     const float FlightTime = 0.5f;
@@ -31,7 +31,7 @@ public class PalabrasYSorpresas : Component
     /// <summary>The sentence as it is read.</summary>
     internal AudioClip? _sentenceAudio;
 
-    /// <summary>Where the crayon has been, the picture is seen.</summary>
+    /// <summary>Lets the picture be seen where the crayon has been.</summary>
     internal SceneObject _iconMask = null!;
 
     internal SmartText _sentence = null!;
@@ -86,7 +86,7 @@ public class PalabrasYSorpresas : Component
         _gameplayFSM.Set("cuesToRemove", LightUpInTime());
     }
 
-    /// <summary>The crayon goes over a picture from its lower left corner on.</summary>
+    /// <summary>Finds the crayon's way over a picture, from the lower left corner on.</summary>
     public void SetupCrayonDrawPoints(SceneObject icon)
     {
         var size = icon.Get<Sprite>()!.Size * new Vector2(icon.LocalScale.X, icon.LocalScale.Y);
@@ -104,7 +104,7 @@ public class PalabrasYSorpresas : Component
         foreach (var (i, icon) in _sentenceIcons.Index()) icon.Object.Parent!.Child("Ring")!.IsActive = i == word;
     }
 
-    /// <summary>What was drawn flies into the gap of its word.</summary>
+    /// <summary>Lets what was drawn fly into the gap of its word.</summary>
     public IEnumerator<Wait> PutIntoSentence(SceneObject drawing, int word)
     {
         var icon = _sentenceIcons[word].Object;

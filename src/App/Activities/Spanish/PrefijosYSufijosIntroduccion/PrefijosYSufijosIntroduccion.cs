@@ -88,7 +88,7 @@ public class PrefijosYSufijosIntroduccion : DatasetScript<QuestionData>
     protected override bool MayLack(string field) => field is "PartOfSpeechType" or "TargetPrefixSuffix" or "ForceEng"
         or nameof(QuestionData.SentenceBeforeBreak) or nameof(QuestionData.SentenceAfterBreak); // the word may begin or end it
 
-    /// <summary>The affix is there from the first question on.</summary>
+    /// <summary>Writes what a question says into the variables. The affix is there from the first question on.</summary>
     protected override void Carry(QuestionData question, int questionNumber)
     {
         if (Affix == "") Lacks("'TargetPrefixSuffix' is missing");

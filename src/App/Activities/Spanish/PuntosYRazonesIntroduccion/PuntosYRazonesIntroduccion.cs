@@ -30,7 +30,7 @@ public class PuntosYRazonesIntroduccion : DatasetScript<puntosyrazonesintroducci
     };
 }
 
-/// <summary>Somebody says a sentence, which is a point or a reason.</summary>
+/// <summary>A sentence that somebody says: a point or a reason.</summary>
 public class puntosyrazonesintroduccionQuestionData
 {
     public int QuestionNumber;

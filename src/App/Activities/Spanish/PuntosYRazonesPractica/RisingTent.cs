@@ -1,6 +1,6 @@
 namespace NV.Activities.PuntosYRazonesPractica;
 
-/// <summary>Each peg that holds lifts the roof of a tent by a quarter.</summary>
+/// <summary>Lifts the roof of a tent by a quarter with each peg that holds.</summary>
 public class RisingTent : Component
 {
     const float Lowest = 0.7f, RiseTime = 0.4f;

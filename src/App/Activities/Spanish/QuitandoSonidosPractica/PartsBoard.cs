@@ -37,11 +37,11 @@ public class PartsBoard : ChoiceBoard
     /// <summary>Says the parts in their order.</summary>
     public IEnumerator<Wait> SayParts() => SayAll();
 
-    /// <summary>Which one of two equal parts it is: "gal[a]".</summary>
+    /// <summary>What records call a part, with which one of two equal ones it is: "gal[a]".</summary>
     private protected override string RecordOf(ChoiceCard card) => string.Concat(_cards.Where(part => part.Object.IsActive)
         .Select(part => part == card ? $"[{part.Word}]" : part.Word));
 
-    /// <summary>The right part goes, the others close up, and one hears what they are now.</summary>
+    /// <summary>Takes the right part away, lets the others close up, and says what they are now.</summary>
     public override IEnumerator<Wait> ShowRight()
     {
         var taken = MarkRight();

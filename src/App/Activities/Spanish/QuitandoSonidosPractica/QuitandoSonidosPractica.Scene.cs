@@ -47,7 +47,7 @@ static class QuitandoSonidosPracticaScene
             (beat * Beat, new Vector3(1, beat % 2 == 0 || beat == count ? 1 : 0.9f, 1)))]);
     }
 
-    /// <summary>The wire sags as the background has it.</summary>
+    /// <summary>A place on the wire, which sags as the background has it.</summary>
     static Spot OnTheWire(float x)
     {
         var part = (x - 142) / 996;

@@ -42,7 +42,7 @@ public class CultureBooklet : Component
         Page.Open(_stamps[_kind]._cards.Count(card => CorrectAnswer.IsRight(card.Object)));
     }
 
-    /// <summary>Presses what hasn't left its mark yet, though it is right.</summary>
+    /// <summary>Presses all stamps that are right and haven't left their marks yet.</summary>
     public IEnumerator<Wait> StampAll()
     {
         foreach (var card in _stamps[_kind]._cards)

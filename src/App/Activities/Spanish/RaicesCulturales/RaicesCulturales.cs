@@ -10,7 +10,7 @@ public class RaicesCulturales : DatasetScript<RaicesCulturalesQuestionData>
     internal const string OneRight = "MultiChoice";
     const string Unselected = " unselected";
 
-    /// <summary>The first wrong answer where several are right.</summary>
+    /// <summary>The number of the first wrong answer where several are right.</summary>
     const int MostRight = 3;
 
     /// <summary>The machines that learn which kind of answer is in play: where one is right, and where several are.</summary>
@@ -87,6 +87,6 @@ public class RaicesCulturalesQuestionData
     /// <summary>The kind of question: "MultiChoice" where one answer is right.</summary>
     [Variable, OneOf(RaicesCulturales.OneRight)] public string QuestionType = "";
 
-    /// <summary>Where the answers are pictures or sounds, there are only their names.</summary>
+    /// <summary>The answers, right and wrong. Where they are pictures or sounds, there are only their names.</summary>
     [Variable] public string[] Corrects = [], CorrectsAltText = [], Distractors = [], DistractorsAltText = [];
 }

@@ -40,7 +40,7 @@ static class RelatarUnTextoIntroduccionScene
             parted, [.. picture.Layers.Where(layer => layer.Thing != picture["part"]), passage]);
     });
 
-    /// <summary>What a blanket tells comes to light, in place of its name.</summary>
+    /// <summary>Lets what a blanket tells come to light, in place of its name.</summary>
     static IEnumerable<ClipKeys> Unroll(Moving blanket, List<Label> names)
     {
         var (text, rolled) = (blanket.Sign!, new Vector3(1, 0, 1));

@@ -74,7 +74,7 @@ public class CulturePicture : Component
     protected override void SwitchedOn() => _languages.Changed += OnChange;
     protected override void SwitchedOff() => _languages.Changed -= OnChange;
 
-    /// <summary>What is shown is told again.</summary>
+    /// <summary>Tells once more what is shown, in the other language.</summary>
     void OnChange(object? sender, EventArgs e)
     {
         Read();

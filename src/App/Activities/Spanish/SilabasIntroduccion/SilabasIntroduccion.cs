@@ -42,7 +42,7 @@ public class SilabasIntroduccion : Component
     /// <summary>How many answers the whole dataset has: the word, and its syllable with each other vowel.</summary>
     public int Answers => _data.TargetWord == "" ? 0 : Vowels.Length;
 
-    /// <summary>What to do with a syllable that nobody can say is read.</summary>
+    /// <summary>What the child has to do. A syllable that nobody can say is read there.</summary>
     public string Task(string syllable, AudioClip? said) => said == null ? $"Escribe «{syllable}»." : "Elige la vocal.";
 
     /// <summary>The other vowels, in any order.</summary>
@@ -63,7 +63,7 @@ public class SilabasIntroduccion : Component
     /// <summary>The syllable that stays, with another vowel.</summary>
     public string SyllableWith(string vowel) => KeptSyllable.Replace("_", vowel, StringComparison.Ordinal);
 
-    /// <summary>All vowels, beginning with that one.</summary>
+    /// <summary>All vowels, beginning with a given one.</summary>
     public string[] VowelsFrom(string vowel) => vowel.LettersBefore(Vowels);
 
     public void SetupDataset(int dataset)
@@ -118,7 +118,7 @@ public class SilabasIntroduccion : Component
             Vector2.Distance(new(place.Position.X, place.Position.Y), new(letter.Position.X, letter.Position.Y)) < 0.1f;
     }
 
-    /// <summary>What the word doesn't need is gone for good.</summary>
+    /// <summary>Lays out the letters of the word, and their places. What it doesn't need is gone for good.</summary>
     void LayOut(string[] letters)
     {
         if (_board.Live is { } board && letters.Length > _puzzleLetters.Length)

@@ -78,7 +78,7 @@ static class SilabasPicaPicaScene
         };
     }
 
-    /// <summary>The first consonant and the last vowel.</summary>
+    /// <summary>A question for a word that lacks its first consonant and its last vowel.</summary>
     static SilabasPicaPica.SilabasPicaPicaQuestionData WithoutLetters(PictureWord word)
     {
         var line = $"_{word.Text[1..^1]}_";

@@ -14,7 +14,7 @@ public class SilabasPicaPica : Component
     int _numPartOneQuestions, _numPartTwoQuestions;
     SilabasPicaPicaQuestionData _question = new();
 
-    /// <summary>The present word, whole and with '_' for each missing letter.</summary>
+    /// <summary>The skill of the present word; then the word itself, whole and with '_' for each missing letter.</summary>
     public string Skill => _question.SkillName;
     public string Word => _question.TargetWord;
     public string WithBlanks => _question.TargetWithBlanks;
@@ -30,7 +30,7 @@ public class SilabasPicaPica : Component
         }
     }
 
-    /// <summary>The first word without a syllable begins the second part.</summary>
+    /// <summary>Reads a dataset. The first word without a syllable begins its second part.</summary>
     public void SetupDataset(int dataset)
     {
         _datasetData = JSONHelper.GetDatasetQuestionData<SilabasPicaPicaQuestionData>(_json.Text, dataset, "silabaspicapica");
@@ -90,7 +90,7 @@ public class SilabasPicaPica : Component
 
         string? IChecksItself.Fault => Missing == "" ? $"'{nameof(TargetSyllable)}' is missing." : null;
 
-        /// <summary>What is missing tells the word, and the word what is missing.</summary>
+        /// <summary>Finds the word by what is missing, or what is missing by the word.</summary>
         void IAfterDeserialize.AfterDeserialize()
         {
             var missing = new Queue<char>(Missing);

@@ -142,7 +142,7 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
         }
     }
 
-    /// <summary>The lamps of the billboard go on.</summary>
+    /// <summary>Lets the lamps of the billboard go on.</summary>
     public void Light() => _billboard.Live?.FindBelow("Lights")?.IsActive = true;
 
     void StopAt(SceneObject thing, MovingObject billboard)
@@ -154,7 +154,7 @@ public class SilabasPracticaAvanzada : DatasetScript<SilabasPracticaAvanzadaQues
         _gameplayFSM.Send("Question Ready");
     }
 
-    /// <summary>What has a machine of its own takes its leave by itself.</summary>
+    /// <summary>Takes a thing away. One that has a machine of its own takes its leave by itself.</summary>
     void Retire(SceneObject thing)
     {
         if (thing.Get<StateMachine>() is { } machine)

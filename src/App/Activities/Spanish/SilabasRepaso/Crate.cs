@@ -3,7 +3,7 @@ namespace NV.Activities.silabasrepaso;
 /// <summary>Stands in its place until something hits it hard.</summary>
 public class Crate : Component
 {
-    /// <summary>How fast a force of 1 makes it.</summary>
+    /// <summary>How fast a force of 1 makes the crate.</summary>
     const float SpeedOfForce = 0.019f;
 
     /// <summary>What is on the answer's crate.</summary>
@@ -23,7 +23,7 @@ public class Crate : Component
         (Object.Position, Object.Rotation) = (startPosition, startRotation);
     }
 
-    /// <summary>Drives it away from a place, and so much higher.</summary>
+    /// <summary>Drives the crate away from a place, and so much higher.</summary>
     public void HitCrate(float force, Vector3 pos, float radius, float upMod)
     {
         rb.IsOn = true;
@@ -33,7 +33,7 @@ public class Crate : Component
         rb.Spin = -way.X * 120;
     }
 
-    /// <summary>Something has reached it.</summary>
+    /// <summary>Tells that something has reached the crate.</summary>
     public void Touch(SceneObject other)
     {
         if (other.Name == "Projectile") _masterScript.HitCrate();

@@ -53,7 +53,7 @@ static class SilabasRepasoScene
         }
     });
 
-    /// <summary>The pouch hangs between the bands; whoever pulls it aims.</summary>
+    /// <summary>Makes the sling, whose pouch hangs between the bands. Whoever pulls it aims.</summary>
     static SceneObject Sling(SilabasRepaso s)
     {
         SceneObject pocket = new("Pocket"), left = new("Left"), right = new("Right");

@@ -52,7 +52,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
         Play(_shotSound);
     }
 
-    /// <summary>Puts it back into the sling, at which nobody pulls any more.</summary>
+    /// <summary>Puts the coconut back into the sling, at which nobody pulls any more.</summary>
     public void ResetProjectile()
     {
         (_projectilePath.IsOn, _aim.IsActive, _aimedAt) = (false, false, null);
@@ -91,7 +91,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
 
     public void ResetDraggable() => _draggable.Object.Position = _draggable.Object.Position with { X = 0 };
 
-    /// <summary>The coconut has reached a crate.</summary>
+    /// <summary>Notes that the coconut has reached a crate.</summary>
     public void HitCrate()
     {
         _hasHit = true;

@@ -1,6 +1,6 @@
 namespace NV.Activities.silabasrepaso;
 
-/// <summary>The coconut is shot at the answer.</summary>
+/// <summary>Shoots the coconut at the answer.</summary>
 public class SlingWay : Way
 {
     internal SilabasRepaso _script;

@@ -21,7 +21,7 @@ public class SilabasSaltarinasPractica : Component
     List<SilabasSaltarinasPracticaQuestionData> _datasetData = [];
     int _currentIndex, _previousIndex, _wordsPlayed;
 
-    /// <summary>The whole dataset, and half of it once more.</summary>
+    /// <summary>How many rounds there are: the whole dataset, and half of it once more.</summary>
     public int Rounds => SetSize + SetSize / 2;
 
     int SetSize => _datasetData.Count;
@@ -73,7 +73,7 @@ public class SilabasSaltarinasPractica : Component
         [Needed] public string TargetSound = "";
         public List<string> Distractors = [];
 
-        /// <summary>The wrong syllables may also stand in the list alone.</summary>
+        /// <summary>Takes over wrong syllables that stand in the list alone.</summary>
         internal void TakeListed()
         {
             foreach (var other in Distractors.Except(["", Distractor1, Distractor2, TargetSound]))

@@ -108,7 +108,7 @@ static class SilibasCaprichosasScene
         static float InRow(int number, int count) => Stage.MiddleX + (number - (count - 1) / 2f) * 236;
     }
 
-    /// <summary>A teacher explains how they are written.</summary>
+    /// <summary>Makes the film in which a teacher explains how the syllables are written.</summary>
     static SceneObject Video(Var<bool> isDone, Var<int> dataset)
     {
         var screen = Films.Screen();
@@ -130,7 +130,7 @@ static class SilibasCaprichosasScene
 
     static string FilmOf(int dataset) => $"silabas-caprichosas-{dataset + 1}";
 
-    /// <summary>The words that got their syllables are read once more.</summary>
+    /// <summary>Makes the end, where the words that got their syllables are read once more.</summary>
     static SceneObject Found(Var<bool> isDone)
     {
         var cards = Boards.WordCards(224, 96, Enumerable.Range(0, 7).Select(i => (286 + i % 4 * 236f + i / 4 * 118, 310 + i / 4 * 130f)));

@@ -14,7 +14,7 @@ public class LightRopes : Component
     internal ChoiceBoard _moons = null!;
     internal Line[] _ropes = [];
 
-    /// <summary>The same number for each rope.</summary>
+    /// <summary>The bulbs of all ropes, the same number on each.</summary>
     internal Sprite[] _bulbs = [];
 
     /// <summary>How far it is from the middle of a thing to where a rope is tied.</summary>
@@ -47,7 +47,7 @@ public class LightRopes : Component
         foreach (var sun in _suns) sun.Get<Animator>()!.Play("waits");
     }
 
-    /// <summary>The sun whose partner is looked for is larger.</summary>
+    /// <summary>Makes the sun larger whose partner is looked for.</summary>
     void LookFor(int number)
     {
         const float Larger = 1.14f, Time = 0.3f;

@@ -3,7 +3,7 @@ namespace NV.Activities.SinonimosYAntonimosPractica;
 /// <summary>Words, each with one that means the same or the opposite, and two others.</summary>
 public class SinonimosYAntonimosPractica : DatasetScript<SinonimosYAntonimosPracticaQuestionData>
 {
-    /// <summary>What isn't of this part has a screen of its own.</summary>
+    /// <summary>The part of the activity whose words are asked for here: other parts have screens of their own.</summary>
     internal const string General = "General Dataset";
 
     protected internal override int FirstQuestion => 0;

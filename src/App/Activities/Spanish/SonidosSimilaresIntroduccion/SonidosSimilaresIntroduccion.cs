@@ -51,7 +51,7 @@ public class SonidosSimilaresIntroduccion : DatasetScript<SonidosSimilaresIntrod
             : withBlanks.Replace(SetBlanks(withBlanks), letter.InGreen(), StringComparison.Ordinal);
     }
 
-    /// <summary>The child can go on while something is drawn.</summary>
+    /// <summary>Lets the child go on while something is drawn.</summary>
     public void UpdateDrawingButtonState(bool enable)
     {
         IsDrawing = enable;

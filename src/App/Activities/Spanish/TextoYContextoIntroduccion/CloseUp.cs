@@ -7,7 +7,7 @@ public class CloseUp : Component
 
     internal SceneObject _picture = null!;
 
-    /// <summary>What is in the middle then, from the picture's own.</summary>
+    /// <summary>Which point of the picture is in the middle when it is near, from its own middle.</summary>
     internal Vector3 _part;
 
     public void Come(bool isNear)

@@ -21,7 +21,7 @@ public class TextPlaces : Component
     internal SceneObject[] _papers = [];
     internal Label[] _lines = [];
 
-    /// <summary>Where the present kind lives.</summary>
+    /// <summary>The index of the place where the present kind lives.</summary>
     int _place;
 
     /// <summary>What belongs to the present kind, and lines of which one is from it.</summary>
@@ -45,13 +45,13 @@ public class TextPlaces : Component
         paper.Position = start;
     }
 
-    /// <summary>What was wrong goes: the right answer partly covers it where that belongs.</summary>
+    /// <summary>Takes wrong answers away: the right one partly covers them where it belongs.</summary>
     public void PutAway()
     {
         foreach (var answer in _boards.SelectMany(board => board._cards).Where(card => card.Number != 0)) answer.Object.IsActive = false;
     }
 
-    /// <summary>A kind that has no place takes that of another one.</summary>
+    /// <summary>Chooses a kind of text. One that has no place takes that of another one.</summary>
     /// <param name="facts">Stand on its paper.</param>
     public void Choose(string kind, string[] facts)
     {

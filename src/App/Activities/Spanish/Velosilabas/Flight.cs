@@ -34,7 +34,7 @@ public class Flight : Component
     /// <summary>Sets the syllable's sound, which no caption writes before it flies by.</summary>
     public void SetSound(AudioClip? clip) => SubtitleManager.Instance.Live?.Unwritten = [clip];
 
-    /// <summary>Sends them out. The script tells the machine when all are gone.</summary>
+    /// <summary>Sends the syllables out. The script tells the machine when all are gone.</summary>
     public void Begin()
     {
         _launched = _right = _wrong = 0;

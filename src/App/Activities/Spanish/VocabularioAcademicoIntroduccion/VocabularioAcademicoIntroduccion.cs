@@ -3,7 +3,7 @@ namespace NV.Activities.vocabularioacademicointroduccion;
 /// <summary>Words with their meanings, an example, and a question to think and talk about, in both languages.</summary>
 public class VocabularioAcademicoIntroduccion : DatasetScript<vocabularioacademicointroduccionQuestionData>
 {
-    /// <summary>A word without an article is introduced alone.</summary>
+    /// <summary>Writes what a question says into the variables. A word without an article is introduced alone.</summary>
     protected override void Carry(vocabularioacademicointroduccionQuestionData question, int questionNumber)
     {
         if (question.NounwithArticle == "") question.NounwithArticle = question.TargetWord;
@@ -21,6 +21,6 @@ public class vocabularioacademicointroduccionQuestionData
     public string SkillName = "", TargetWord = "", Isphrase = "", NounwithArticle = "", TargetWordTranslation = "", Definition = "",
         ContextSentenceEnglish = "", PersonalQuestionEnglish = "";
 
-    /// <summary>Where one is missing, its drawer isn't there.</summary>
+    /// <summary>What else there is about the word. Where one text is missing, its drawer isn't there.</summary>
     public string? ContextSentence, PersonalQuestion;
 }

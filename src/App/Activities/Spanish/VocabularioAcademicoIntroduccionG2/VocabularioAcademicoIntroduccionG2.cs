@@ -22,7 +22,7 @@ public class VocabularioAcademicoIntroduccionG2 : DatasetScript<VocabularioAcade
         : [.. Enumerable.Range(1, 5).Where(i => answers.Contains(_gameplayFSM.Get<string>($"LUT/CorrectWordCircleWord{i}")))
             .Select(i => _gameplayFSM.Get<string>($"LUT/EnglishCorrectWordCircleWord{i}") ?? "")];
 
-    /// <summary>The machine counts the questions itself.</summary>
+    /// <summary>The fields of a question, without its number: the machine counts the questions itself.</summary>
     protected internal override IEnumerable<FieldInfo> QuestionFields =>
         base.QuestionFields.Where(said => said.Name != "QuestionNumber");
 }

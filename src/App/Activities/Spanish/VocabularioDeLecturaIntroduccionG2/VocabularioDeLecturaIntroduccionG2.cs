@@ -21,6 +21,6 @@ public class VocabularioDeLecturaIntroduccionG2QuestionData : IAfterDeserialize
             (Kept(Gaps.Open(ClozeSentence1Target, ClozeSentenceWord)), Kept(Gaps.Open(Clozesentence2Distractor, ClozeSentenceWord)));
     }
 
-    /// <summary>A gap at its end gets no line of its own, and its dots are no part of it.</summary>
+    /// <summary>Keeps a gap at the end of a sentence on its line, and its dots apart from the full stop.</summary>
     static string Kept(string sentence) => sentence.Replace(" ….", "\u00A0…\u200A.", StringComparison.Ordinal);
 }

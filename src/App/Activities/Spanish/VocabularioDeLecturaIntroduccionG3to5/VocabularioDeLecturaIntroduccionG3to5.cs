@@ -40,7 +40,7 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
     /// <summary>Lets another colour come next.</summary>
     public void ConveyorBeltProgress() => _gameplayFSM.Set("colorIndex", ++colorNumber);
 
-    /// <summary>The next ball gets the colour that is due.</summary>
+    /// <summary>Gives the next ball the colour that is due.</summary>
     public void SetJellyBallColor() => jellyBallPrefab.GetBelow<Sprite>(withInactive: true)!.Picture =
         _jellyLooks[colorNumber % _jellyLooks.Length];
 
@@ -66,7 +66,7 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
         ConveyorBeltProgress();
     }
 
-    /// <summary>A ball drops out of what the machine knows as clicked.</summary>
+    /// <summary>Lets a ball drop out of what the machine knows as clicked.</summary>
     public void SpawnJelly()
     {
         _gameplayFSM.Set("colorIndex", colorNumber);
@@ -80,7 +80,7 @@ public class VocabularioDeLecturaIntroduccionG3to5 : DatasetScript<VocabularioDe
         _gameplayFSM.Set("jellyBall", ball);
     }
 
-    /// <summary>The ball stays where it has fallen, and that crate takes no other.</summary>
+    /// <summary>Lets the ball stay where it has fallen: that crate takes no other.</summary>
     public void UpdateAvailabilityOfCrates(JellyCrate breakZone)
     {
         _availableSlots.Remove(breakZone);

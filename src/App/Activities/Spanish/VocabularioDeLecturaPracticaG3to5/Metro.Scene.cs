@@ -8,10 +8,10 @@ static class Metro
 
     const float Way = 1300 / Stage.PixelsPerUnit, Seconds = 0.9f;
 
-    /// <summary>The doors of a car shut.</summary>
+    /// <summary>Lets the doors of a car shut.</summary>
     public static IEnumerable<ClipKeys> Shuts(Moving car) => Slide(car, (0, 0), (0.4f, 1));
 
-    /// <summary>The doors of a car open.</summary>
+    /// <summary>Lets the doors of a car open.</summary>
     public static IEnumerable<ClipKeys> Opens(Moving car) => Slide(car, (0, 1), (0.4f, 0));
 
     /// <summary>Lets another train come in with each word, and leave when its door was found.</summary>

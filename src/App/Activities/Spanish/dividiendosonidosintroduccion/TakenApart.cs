@@ -31,7 +31,7 @@ public class TakenApart : Component
     float _mostLetters, _end;
     int _off;
 
-    /// <summary>Says what is left in one word.</summary>
+    /// <summary>Says what is left to those who hear the screen, in one word.</summary>
     ScreenReaderElement Reader => _rest.Get<ScreenReaderElement>()!;
 
     protected int Count => _parts.Length;
@@ -82,10 +82,10 @@ public class TakenApart : Component
 
     protected static Label LabelOf(SceneObject part) => part.GetBelow<Label>(withInactive: true)!;
 
-    /// <summary>A word of so many parts begins.</summary>
+    /// <summary>Called when a word of so many parts begins.</summary>
     protected virtual void MakeRoom() { }
 
-    /// <summary>What is left feels the blow.</summary>
+    /// <summary>Lets what is left feel the blow.</summary>
     protected virtual void Loosen()
     {
         Arrange(isCentered: false);

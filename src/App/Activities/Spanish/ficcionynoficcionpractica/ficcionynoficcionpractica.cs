@@ -6,7 +6,7 @@ public class ficcionynoficcionpractica
 #pragma warning restore CS8981
     : DatasetScript<ficcionynoficcionpracticaQuestionData>
 {
-    /// <summary>What is called the one for fiction, and the other one.</summary>
+    /// <summary>The names of the shelf for fiction, and of the other one.</summary>
     internal string[] _shelves = [];
     internal SceneObject[] _places = [];
 
