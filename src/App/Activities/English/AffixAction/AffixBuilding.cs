@@ -36,7 +36,7 @@ public abstract class AffixBuilding<T> : Component where T : AffixQuestion, new(
     /// <summary>Whether each column has its part of the present word.</summary>
     public bool CanBeBuilt => Question.Fault == null;
 
-    /// <summary>The question's place in the data.</summary>
+    /// <summary>The place of a turn's question in the data.</summary>
     public int NumberOf(int turn) => _data[turn - 1].Place;
 
     public string[] RightParts => [Question.CorrectPrefix.Trim(), Question.CorrectRoot.Trim(), Question.CorrectSuffix.Trim()];
@@ -168,7 +168,7 @@ public class AffixQuestion
 {
     public string[] PrefixOptions = [], RootOptions = [], SuffixOptions = [];
 
-    /// <summary>Whether the word has one: "true" or "false".</summary>
+    /// <summary>Whether the word has a prefix, and a suffix: "true" or "false".</summary>
     public string NeedsPrefix = "", NeedsSuffix = "";
     public string CorrectPrefix = "", CorrectRoot = "", CorrectSuffix = "";
 

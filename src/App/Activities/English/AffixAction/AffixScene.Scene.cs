@@ -142,7 +142,7 @@ static class AffixScene
         });
     }), each: 8, first: 0).With([.. _example, string.Concat(_example), "un", "take", "use", "tion"]);
 
-    /// <summary>A part with two others; none if the word doesn't need one.</summary>
+    /// <summary>The right part of a word among two others; none if the word doesn't need one.</summary>
     static string[] Among(string[] parts, string right, string question) => right == "" ? []
         : [.. parts.Where(part => part != right).InChanceOrder(right + question).Take(2).Append(right)
             .InChanceOrder(right + question + "order")];

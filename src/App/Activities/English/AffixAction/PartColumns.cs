@@ -16,10 +16,10 @@ public abstract class PartColumns : Component
     /// <summary>Whether no column lacks its part.</summary>
     public bool IsWhole => _columns.Zip(_chosen).All(column => !column.First.Object.IsActive || column.Second != "");
 
-    /// <summary>Where the part was that was chosen last.</summary>
+    /// <summary>The column of the part that was chosen last.</summary>
     public int Column { get; private set; }
 
-    /// <summary>How often the child has chosen there.</summary>
+    /// <summary>How often the child has chosen in that column.</summary>
     public int Tries => _tries[Column];
 
     /// <summary>Brings in the options that a script has written, but for columns that it has hidden.</summary>

@@ -38,7 +38,7 @@ public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
 
     static int TriesFor(string[] options) => options.Length < ManyOptions ? 1 : 2;
 
-    /// <summary>A skill that isn't named stays what it was.</summary>
+    /// <summary>Sets what answers count for. A skill that isn't named stays what it was.</summary>
     void SetSkillsForQuestions(string skillString)
     {
         var skills = skillString.Split(',');

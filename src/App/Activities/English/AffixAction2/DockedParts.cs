@@ -20,7 +20,7 @@ public class DockedParts : PartColumns
         part._right.IsActive = false; // its neighbours would cover the mark
     }
 
-    /// <summary>What isn't part of the spacecraft drifts away.</summary>
+    /// <summary>Lets what isn't part of the spacecraft drift away.</summary>
     protected override void OnComplete()
     {
         foreach (var other in _columns.SelectMany(column => column._cards).Where(card => card.Number != 0))

@@ -66,7 +66,7 @@ public class AlphabetActionScript : Component
     /// <summary>Whether only the word is new: the question before asked for the same kind of letter.</summary>
     public bool AsksLikeBefore(int index) => index > 0 && IsCapital(index) == IsCapital(index - 1);
 
-    /// <summary>Replaces the first such letter.</summary>
+    /// <summary>Puts something else in the place of a letter where a word has it first.</summary>
     public string ReplaceTargetLetter(string word, string letter, string replacementChar)
     {
         var place = letter == "" ? -1 : word.IndexOf(letter, StringComparison.Ordinal);
@@ -86,7 +86,7 @@ public class AlphabetActionScript : Component
         label.Text = label.Text.Replace("_", "<alpha=#00>_<alpha=#FF>", StringComparison.Ordinal);
     }
 
-    /// <summary>The child can go on while something is drawn.</summary>
+    /// <summary>Lets the child go on while something is drawn.</summary>
     public void UpdateDrawingState() => UpdateDrawingButtonState(IsDrawing);
 
     protected override void Started()
@@ -119,7 +119,7 @@ public class AlphabetActionData
 
 public class Target : IAfterDeserialize, IChecksItself
 {
-    /// <summary>Whether it is a capital is what is asked: the word has it as it is here.</summary>
+    /// <summary>The letter as the word has it here: whether it is a capital is what is asked.</summary>
     [Needed] public string TargetLetter = "";
     [Needed] public string TargetWord = "";
 

@@ -36,7 +36,7 @@ public class AlphabetBlackout : Component
     /// <summary>How many answers there will be at least: each has its coin.</summary>
     public int Coins => Math.Min(Questions.Count * MinCorrect, MostAnswers);
 
-    /// <summary>The answers so far, and the next one if there is any.</summary>
+    /// <summary>How many turns there are: the answers so far, and the next one if there is any.</summary>
     public int Turns => _answers + (HasNext ? 1 : 0);
 
     /// <summary>What an answer counts for.</summary>
@@ -144,7 +144,7 @@ public class AlphabetBlackout : Component
             $"0,{seconds / 60},{seconds % 60}");
     }
 
-    /// <summary>The whole house goes to sleep.</summary>
+    /// <summary>Lets the whole house go to sleep.</summary>
     public virtual void SetupOutro()
     {
         foreach (var tile in _availableTiles) tile.Sleep();

@@ -1,6 +1,6 @@
 namespace NV.Activities.AlphabetBlackout;
 
-/// <summary>Shut, open with a letter that can be tapped, or asleep.</summary>
+/// <summary>A window that is shut, open with a letter that can be tapped, or asleep.</summary>
 public class HouseWindow : Component
 {
     /// <summary>How many seconds a window takes until it is as narrow as a line, and again until it is wide.</summary>
@@ -11,7 +11,7 @@ public class HouseWindow : Component
 
     Routine? _turning;
 
-    /// <summary>What it shows when it is open.</summary>
+    /// <summary>The letter that the window shows when it is open.</summary>
     public string Letter { get; set; } = "";
 
     /// <param name="number">0 for the right answer.</param>

@@ -8,7 +8,7 @@ public class PlayTime : Component
     /// <summary>The way to the time to beat, which is seen only if there is one, and the clock.</summary>
     internal SceneObject _way = null!, _clock = null!;
 
-    /// <summary>Moves along the way, which is so long.</summary>
+    /// <summary>The knob that moves along the way, and the part of the way behind it.</summary>
     internal SceneObject _knob = null!, _gone = null!;
     internal float _length;
 

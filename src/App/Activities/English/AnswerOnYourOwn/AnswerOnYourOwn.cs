@@ -131,16 +131,16 @@ public class AnswerOnYourOwnQuestionData
 {
     [Needed] public string Question = "";
 
-    /// <summary>Where the question's text begins.</summary>
+    /// <summary>The number of the page where the question's text begins.</summary>
     public int StartingPageNumber;
     [Needed] public string CorrectAnswer = "";
     public string Distractor1 = "", Distractor2 = "";
 
-    /// <summary>What is said after a wrong answer.</summary>
+    /// <summary>The names of the clips that are heard after a wrong answer.</summary>
     public string Feedback1MediaName = "", Feedback1BMediaName = "";
     public bool HasFeedback1B;
 
-    /// <summary>What is shown after a mistake.</summary>
+    /// <summary>The kind of help that is shown after a mistake.</summary>
     public string FeedbackType = "";
     public TextAudio[] Words = [], Sentences = [];
     public GraphicAudio GraphicOverlay = new();

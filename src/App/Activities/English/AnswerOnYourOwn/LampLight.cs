@@ -36,7 +36,7 @@ public class LampLight : Component
         });
     }
 
-    /// <summary>A question begins: the book lies open where its text does.</summary>
+    /// <summary>Opens the book where the text of the new question stands.</summary>
     public IEnumerator<Wait> OpenAt(SceneObject? book, int group)
     {
         GoOut();
@@ -102,7 +102,7 @@ public class LampLight : Component
         yield return Wait.Seconds(TurnTime);
     }
 
-    /// <summary>The book has no pages before its first or behind its last ones.</summary>
+    /// <summary>Turns to a group of pages. The book has none before its first or behind its last one.</summary>
     static void Turn(StateMachine pages, int group)
     {
         pages.Set(PageGroup, Math.Max(1, Math.Min(group, pages.Get<int>(LastGroup))));

@@ -36,7 +36,7 @@ public class VennPage : Component
         }
     }
 
-    /// <summary>What was asked for stands where it belongs.</summary>
+    /// <summary>Shows what was asked for where it belongs.</summary>
     public void Complete(string answer)
     {
         if (!_isAsked) return;

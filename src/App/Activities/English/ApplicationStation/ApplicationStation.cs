@@ -13,7 +13,7 @@ public class ApplicationStation : Component
     /// <summary>The questions, and the text to be read.</summary>
     public TextAsset Json = null!, BookJson = null!;
 
-    /// <summary>What opens the book, seen where there is one in place of the text.</summary>
+    /// <summary>The cover that opens the book, seen where there is one in place of the text.</summary>
     internal SceneObject? _cover;
 
     /// <summary>Lets the text be read aloud, where there is one.</summary>
@@ -61,7 +61,7 @@ public class ApplicationStation : Component
     public void ReadText() => Start(SpokenText.Say((_gameplayFSM.Get<string>("BookText") ?? "").Trim()));
     public void ReadPrompt() => Start(SpokenText.Say(_datasetData.PromptText));
 
-    /// <summary>The answer has been read aloud to the student.</summary>
+    /// <summary>Tells the checklist that the answer has been read aloud to the student.</summary>
     public void TextSelect(string value) => _checklistFSM.Send("FinishedReadToMe");
 
     public bool IsValidResponse(string response) => response.Trim().Length >= MIN_RESPONSE_LENGTH;

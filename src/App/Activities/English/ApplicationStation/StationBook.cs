@@ -19,7 +19,7 @@ public class StationBook : Component
     /// <summary>What the book covers, and what closes it, which is copied into the book.</summary>
     internal SceneObject _station = null!, _close = null!;
 
-    /// <summary>Tells that it didn't come.</summary>
+    /// <summary>Tells that the book didn't come.</summary>
     internal AudioClip _missing = null!;
 
     DecodableBook? _book;
@@ -77,7 +77,7 @@ public class StationBook : Component
         }
     }
 
-    /// <summary>The student can try again.</summary>
+    /// <summary>Tells that the book is missing, and lets the student try again.</summary>
     void Miss()
     {
         _isOpen = false;

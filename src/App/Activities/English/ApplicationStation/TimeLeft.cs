@@ -8,7 +8,7 @@ public class TimeLeft : Component
     internal Slider _bar = null!;
     internal Label _minutes = null!;
 
-    /// <summary>How many seconds there are in all.</summary>
+    /// <summary>How many seconds the countdown has in all.</summary>
     internal float _whole;
 
     protected override void Update()

@@ -16,13 +16,13 @@ public class Blaster : DatasetScript<Blaster.BlasterWordData>
 
     protected override StateMachine[] Machines => [_gameplayFSM, _introFSM];
 
-    /// <summary>An unknown word leaves the lists as they are.</summary>
+    /// <summary>Sets the words that are wrong beside one. An unknown word leaves the lists as they are.</summary>
     public void SetDistractors(string targetWord)
     {
         if (Array.Find(_datasetData, word => word.Target == targetWord) is { } found) Carry(found, 0);
     }
 
-    /// <summary>Content writes a line break as a backslash and an n.</summary>
+    /// <summary>Shows the words with their line breaks, which content writes as a backslash and an n.</summary>
     public void NewLineString(string target_word_string) =>
         _introFSM.Set("target_words_string", target_word_string.Replace("\\n", "\n", StringComparison.Ordinal));
 

@@ -10,7 +10,7 @@ public class BookBreak : Component
 
     List<GlossaryDataContainer> _glossaryDataList = [];
 
-    /// <summary>The glossary is an asset of the dataset.</summary>
+    /// <summary>Loads the glossary, which is an asset of the dataset.</summary>
     public IEnumerator<Wait> LoadGlossary()
     {
         var file = AssetBundleManager.Instance!.LoadAssetAsync<TextAsset>("glossary");
@@ -71,7 +71,7 @@ public class BookBreak : Component
     {
         public string Word = "", WordAudio = "", Pos = "", Definition = "", DefinitionAudio = "", Image = "";
 
-        /// <summary>Where the word means something else.</summary>
+        /// <summary>Says on which pages the word means something else.</summary>
         public BoldWordDataPOCO? BoldWordDataPOCO;
     }
 }

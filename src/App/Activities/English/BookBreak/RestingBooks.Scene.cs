@@ -101,7 +101,7 @@ static class RestingBooks
         ];
     }
 
-    /// <summary>Says how it goes; nobody has to hear it out.</summary>
+    /// <summary>The instruction that says how the book is read; nobody has to hear it out.</summary>
     internal static SayInstruction TellsHow()
     {
         var tell = Voice.Introduce("Tap the purple arrow to turn the page. Tap the speaker to listen.",

@@ -77,7 +77,7 @@ public class BuildAMonster : Component
     /// <summary>Offers the letters, each at any place.</summary>
     public virtual IEnumerator<Wait> SetChoices() => _words.DealInOrder(SkillName, _choices, 0);
 
-    /// <summary>What the scene calls the sound of a letter.</summary>
+    /// <summary>The name by which the scene calls the sound of a letter.</summary>
     public virtual string SoundOf(SceneObject letter) => GetChoiceAudioName(letter);
 
     /// <summary>The clip that says a letter that was chosen.</summary>

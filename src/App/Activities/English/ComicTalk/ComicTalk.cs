@@ -5,7 +5,7 @@ namespace NV.Activities.ComicTalk;
 /// <summary>Two figures of a comic: one has its line, the student speaks for the other. Chance chooses who may be in it.</summary>
 public class ComicTalk : Component
 {
-    /// <summary>What stands in the place of the second line if the student says that.</summary>
+    /// <summary>The name of what stands in the place of the second line if the student says that.</summary>
     internal const string Recorded = "record_button";
 
     internal TextAsset Json = null!;

@@ -12,7 +12,7 @@ public class Accordion : Component
     const float FoldWidth = 92 / 120f, ShutWidth = 50 / 120f, EndWidth = 150 / 120f, LetterStep = 0.6f, BetweenWords = 0.3f,
         Widest = 5.5f;
 
-    /// <summary>The friends leave room for whoever asks.</summary>
+    /// <summary>How wide the accordion is at least, open and shut: the friends leave room for whoever asks.</summary>
     const float LeastOpen = 3.2f, LeastShut = 310 / 120f;
 
     internal SceneObject _left = null!, _right = null!, _leftFriend = null!, _rightFriend = null!, _apostrophe = null!;
@@ -31,7 +31,7 @@ public class Accordion : Component
     AccordionLetter[] _all = [];
     float _open;
 
-    /// <summary>Opens it as far as its letters need, which wait above it.</summary>
+    /// <summary>Opens the accordion as far as its letters need, which wait above it.</summary>
     /// <param name="padding">Between the folds of a long word.</param>
     public void Lay(SceneObject?[] first, SceneObject?[] second, SceneObject?[] folds, float padding)
     {
@@ -67,7 +67,7 @@ public class Accordion : Component
         foreach (var tone in (AudioClip[])[_low, _beside]) AudioManager.Instance.Live?.PlayAudioOnChannel(tone, AudioChannel.MultiSound);
     }
 
-    /// <summary>Plays the word as a tune, and shuts.</summary>
+    /// <summary>Plays the word as a tune, and shuts the accordion.</summary>
     public IEnumerator<Wait> ShowRight(string word)
     {
         const float PlaceTime = 0.3f, ToneStep = 0.16f, ShutTime = 0.5f, Aside = 2.6f, ShowTime = 0.2f, LookTime = 1.2f;

@@ -69,7 +69,7 @@ public class ContractionCreation : Component
         _apostrophe.Get<LetterTile>()!.Letter = CurlyApostrophe;
     }
 
-    /// <summary>Which one of its dataset it is in the data, from 1 on.</summary>
+    /// <summary>The question's number among those of its dataset in the data, from 1 on.</summary>
     public int Number => _datasetOf.Take(JsonRecord.PlaceOf(_question)).Count(dataset => dataset == _question.Dataset);
 
     /// <param name="questionNum">From 0 on.</param>

@@ -60,7 +60,7 @@ public class CreateAComicDatasetData
     /// <summary>What the left figure says, and what answers it.</summary>
     public string FirstText = "", SecondText = "";
 
-    /// <summary>The first two are offered.</summary>
+    /// <summary>The other texts, of which the first two are offered.</summary>
     public string[] DistractorTexts = [];
 
     public Vector3 FirstPoint, SecondPointPoint, LeftTextPoint;

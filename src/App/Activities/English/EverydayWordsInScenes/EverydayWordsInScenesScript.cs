@@ -41,7 +41,7 @@ public class EverydayWordsInScenesScript : Component
     public void GetHotspotsInVector() => hotspots = ReadAll(_datasetData[0].HotSpotLocations, ',');
     public void GetExtraLocationsInVector() => extralocations = ReadAll(_datasetData[0].ExtraLocations, ' ');
 
-    /// <summary>The icons stand one below the other beside the scene.</summary>
+    /// <summary>Places the icons one below the other beside the scene.</summary>
     public void PositionTheIcons(SceneObject icons, int dataset)
     {
         var x = dataset is 11 or 12 ? StartOfScene : -3.25f;

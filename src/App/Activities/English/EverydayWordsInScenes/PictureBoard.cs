@@ -63,7 +63,7 @@ public class PictureBoard : Component
         }
     }
 
-    /// <summary>Begins with the shadows.</summary>
+    /// <summary>Begins a dataset, in which only the shadows of the things are seen at first.</summary>
     /// <param name="names">What the things are called: touching them says it, too.</param>
     public void Begin(string[] names)
     {
@@ -108,7 +108,7 @@ public class PictureBoard : Component
     /// <summary>Whether it is the right thing at the right place.</summary>
     public bool IsRight(SceneObject? thing, SceneObject? spot) => thing == Thing && spot == Spot;
 
-    /// <summary>What still lies beside the picture.</summary>
+    /// <summary>The names of the things that still lie beside the picture.</summary>
     public string[] Left(string[] names) => [.. names.Where((_, i) => i < _things.Length && _things[i].Object.IsActive)];
 
     /// <summary>What has been dropped, for the records, and where, unless that is its own place.</summary>
@@ -127,7 +127,7 @@ public class PictureBoard : Component
         return _verdict.ShowWrong();
     }
 
-    /// <summary>The thing is where it belongs, for good.</summary>
+    /// <summary>Shows the thing where it belongs, for good.</summary>
     public void ShowRight()
     {
         Thing.IsActive = false;

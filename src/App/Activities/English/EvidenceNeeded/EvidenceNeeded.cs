@@ -22,14 +22,14 @@ public class EvidenceNeeded : Component
     /// <summary>The texts for whoever reads the article without searching it.</summary>
     internal SmartText WebTitleText = null!, WebAuthorText = null!, WebArticleText = null!;
 
-    /// <summary>What is asked for in the introduction, and then by kind of evidence.</summary>
+    /// <summary>The tasks: what is asked for in the introduction, and then by kind of evidence.</summary>
     internal string[] _tasks = [];
 
     internal Color _sectionColor;
 
     EvidenceNeededArticle _article = new();
 
-    /// <summary>What a tap may select now.</summary>
+    /// <summary>The sentences that a tap may select now.</summary>
     List<string> _currentSentences = [];
 
     /// <summary>Whether the whole article is searched, and not a section.</summary>
@@ -134,7 +134,7 @@ public class EvidenceNeeded : Component
         _introFsm.Live?.Set("introLength", link.Count);
     }
 
-    /// <summary>A section was wrapped in a tag: the later ones have moved.</summary>
+    /// <summary>Notes that a section was wrapped in a tag: the later ones have moved.</summary>
     public void SaveSectionHighlight(int section, string openTag)
     {
         var added = openTag.Length + SmartText.GetCloseTag(openTag).Length;
@@ -176,7 +176,7 @@ public class EvidenceNeeded : Component
     public Vector2 GetIntroClickPoint() => GetClickPoint(_article.TopicSentence, 0);
     public Vector2 GetSectionClickPoint(int section) => GetClickPoint(_article.AllSections[section - 1].Evidence, 0);
 
-    /// <summary>Counts only sections with evidence.</summary>
+    /// <summary>Where to tap the evidence of a section. Only sections with evidence are counted.</summary>
     public Vector2 GetFreeformClickPoint(int index) =>
         GetClickPoint(_article.AllSections.Where(section => section.EvidenceType != EvidenceNeededType.None).ElementAt(index).Evidence, 0);
 

@@ -18,7 +18,7 @@ public partial class ExcellentEditor : Component
     /// <summary>Finding the mistakes of the present fun fact is one answer, putting each right is another.</summary>
     public int StepsHere => 1 + MistakeEntries.Length;
 
-    /// <summary>The present one with all its mistakes put right.</summary>
+    /// <summary>The present fun fact with all its mistakes put right.</summary>
     public string Corrected => _present.Corrected;
 
     [GeneratedRegex(@"\[(.*?)\]")]
@@ -49,10 +49,10 @@ public partial class ExcellentEditor : Component
         _gameplayFSM.Set("totalProgressDots", mistakes);
     }
 
-    /// <summary>The question's place in the data.</summary>
+    /// <summary>The place of a turn's question in the data.</summary>
     public int NumberOf(int turn) => _questionData[turn - 1].Place;
 
-    /// <summary>The first question has the number 0.</summary>
+    /// <summary>Sets a question up. The first one has the number 0.</summary>
     public void SetupQuestion(int questionNumber)
     {
         if (questionNumber < 0 || questionNumber >= _questionData.Length)
@@ -121,7 +121,7 @@ public class ExcellentEditorQuestionData
 
     internal string[] Fixes => [Mistake1Fix, Mistake2Fix ?? ""];
 
-    /// <summary>The fun fact with its brackets, once it has lost them.</summary>
+    /// <summary>The fun fact as it was with its brackets, once it has lost them.</summary>
     internal string? Marked;
 
     internal string Corrected => ExcellentEditor.WithoutBrackets(WithFixes(Mistake2Fix == null ? 1 : 2));

@@ -14,7 +14,7 @@ public class TypedWord : Component
     string _word = "", _wrong = "", _early = "";
     int _count;
 
-    /// <summary>How many of its letters were typed before it was asked for.</summary>
+    /// <summary>How many letters of the word were typed before it was asked for.</summary>
     int _ahead;
     bool _isAwaited;
     float _start;
@@ -30,7 +30,7 @@ public class TypedWord : Component
     /// <summary>The letter that comes next; none when the word is complete.</summary>
     public string Next => _count < _word.Length ? _word[_count..(_count + 1)] : "";
 
-    /// <summary>What is typed from now on belongs to the next word.</summary>
+    /// <summary>Lets what is typed from now on belong to the next word.</summary>
     internal void Expect() => (_early, _isAwaited) = ("", false);
 
     /// <summary>Keeps a letter that was typed before its word was asked for: who knows the next word goes on at once.</summary>

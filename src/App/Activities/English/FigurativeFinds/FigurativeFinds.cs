@@ -22,7 +22,7 @@ public class FigurativeFinds : Component
     internal TextAsset _json = null!;
     internal SmartText Title = null!, Author = null!, Passage = null!;
 
-    /// <summary>What shows the kind of passage: a poem, then a story.</summary>
+    /// <summary>The things that show the kind of passage: a poem, then a story.</summary>
     internal SceneObject?[] PassageTypeGO = [];
 
     /// <summary>The answers. Each has a text, and what holds it can be tapped.</summary>
@@ -109,7 +109,7 @@ public class FigurativeFinds : Component
         DealMeanings();
     }
 
-    /// <summary>A phrase stays a link, but can't be chosen any more.</summary>
+    /// <summary>Lets a phrase be chosen no more, though it stays a link.</summary>
     public void MarkChoiceWrong(string linkid)
     {
         _passage = _passage.Replace(OpenLink(linkid), "<link=wrong>", StringComparison.Ordinal);

@@ -15,7 +15,7 @@ public class FigurativePassage
 
     public string ComparisonWord1 = "", ComparisonWord2 = "";
 
-    /// <summary>The right one comes first. Choices stand in the passage.</summary>
+    /// <summary>The choices, which stand in the passage, and their meanings. The right one comes first.</summary>
     public string[] Choices = [], Meanings = [];
 
     /// <summary>The lines, each as it stands in the passage.</summary>

@@ -16,7 +16,7 @@ public class FallingAcorns : Component
 
     int _fallen;
 
-    /// <summary>The one among the words that is right, whatever was tapped.</summary>
+    /// <summary>Lets the right one among the words fall, whatever was tapped.</summary>
     /// <param name="entry">How the glossary has it: that is kept.</param>
     public IEnumerator<Wait> Fall(string entry)
     {

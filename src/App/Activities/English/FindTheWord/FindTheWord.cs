@@ -165,7 +165,7 @@ public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
         [Variable] public int QuestionNumber;
         [Variable] public string SkillName = "";
 
-        /// <summary>Where the page is. What a question doesn't say is as in the first one.</summary>
+        /// <summary>The book and the page of a question. What it doesn't say is as in the first one.</summary>
         [Variable] public string? Bookshelf;
         [Variable(IsNumber = true)] public string? BookNumber, PageNumber;
         [Variable] public string GlossaryBaseWord = "", GlossaryWordExplanation = "";

@@ -155,7 +155,7 @@ sealed record WordPartGameScene(WordPartGame Script, Sketch Picture, string Base
         return clock;
     }
 
-    /// <summary>What was reached, in what time, and a film about it.</summary>
+    /// <summary>Makes the card that shows what was reached, in what time, and a film about it.</summary>
     (SceneObject Card, SceneObject Film) Score()
     {
         const float Film = 416, FilmHeight = Film * 9 / 16, Digit = 40;

@@ -37,7 +37,7 @@ public abstract class WordPartGame : Component
     /// <summary>The word to be found now.</summary>
     public string Target { get; private set; } = "";
 
-    /// <summary>How many are asked for, without demonstrations.</summary>
+    /// <summary>How many words are asked for, without demonstrations.</summary>
     public int Questions => _datasetData.Questions.Length;
 
     public void Setup(int dataset)
@@ -104,7 +104,7 @@ public abstract class WordPartGame : Component
         foreach (var card in _cardsParent.Children.Take(Cards)) card.Get<StateMachine>()!.Send("Look");
     }
 
-    /// <summary>Remembers what was missed; in the review it is known already.</summary>
+    /// <summary>Notes that a word was missed; in the review it is known already.</summary>
     public void OnIncorrectAnswer(int questionNumber, SceneObject? answer, bool inReview)
     {
         var card = answer?.Name == "card2" ? 1 : 2;
@@ -136,7 +136,7 @@ public abstract class WordPartGame : Component
     /// <summary>Called before the first question.</summary>
     protected virtual void PrepareCards() { }
 
-    /// <summary>What a card says when it is clicked.</summary>
+    /// <summary>Sets what a card says when it is clicked.</summary>
     protected abstract void SetClip(SceneObject card, AudioClip? clip);
 
     AudioClip? ClipNamed(string name) => _answerAudioClips.Find(clip => clip.Name.Says(name));

@@ -17,7 +17,7 @@ public class BusWheels : Component
 
     Vector3[] _homes = [];
 
-    /// <summary>The word whose tyre is there.</summary>
+    /// <summary>The word of the tyre on each axle.</summary>
     SceneObject?[] _on = [];
 
     /// <summary>Notes where the tyres are, once the words lie on them.</summary>
@@ -56,7 +56,7 @@ public class BusWheels : Component
             }
     }
 
-    /// <summary>The one on which the word was at first.</summary>
+    /// <summary>The number of the tyre on which a word was at first.</summary>
     int TyreOf(SceneObject word)
     {
         var start = word.Get<Dragable>()!.StartPosition.X;

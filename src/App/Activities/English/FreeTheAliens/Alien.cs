@@ -3,7 +3,7 @@ namespace NV.Activities.FreeTheAliens;
 /// <summary>How an alien looks and moves: out of its crater, and back into it or up to the sky.</summary>
 public class Alien : Component
 {
-    /// <summary>For how many seconds it looks out, by how fast the game is.</summary>
+    /// <summary>For how many seconds an alien looks out, by how fast the game is.</summary>
     static readonly float[] _patience = [5.5f, 5.2f, 4.9f, 4.6f, 4.3f, 4];
 
     internal Animator _animator = null!;

@@ -29,7 +29,7 @@ public abstract class AlienGame : Component
 
     protected string _correctLetter = "";
 
-    /// <summary>What aliens draw from; half of them are the right one.</summary>
+    /// <summary>The letters that aliens draw from; half of them are the right one.</summary>
     protected internal string[] _letters = [];
 
     readonly List<int> _activeIndicies = [];
@@ -74,7 +74,7 @@ public abstract class AlienGame : Component
         alien.FindBelow("Letter")!.Get<SmartText>()!.SetText(letter, true);
     }
 
-    /// <summary>The letter has to be heard until the sign shows it.</summary>
+    /// <summary>Sets the clip that says the letter: that has to be heard until the sign shows it.</summary>
     public void SetLetterSound(AudioClip? clip)
     {
         _letterSound = clip;
@@ -88,7 +88,7 @@ public abstract class AlienGame : Component
     public IEnumerator<Wait> SayLetterOn(SceneObject alien) =>
         SpokenText.Say($"letter-{alien.FindBelow("Letter")!.Get<SmartText>()!.Text}");
 
-    /// <summary>The game is over: those that still look out can't be caught any more.</summary>
+    /// <summary>Ends the game: aliens that still look out can't be caught any more.</summary>
     public void EndCatching()
     {
         foreach (var alien in Aliens) alien.GetBelow<Clickable>()?.Enabled = false;

@@ -212,7 +212,7 @@ static class AliensScene
 
     static Vector3 At(float down, float right = 0) => new(right / Stage.PixelsPerUnit, -down / Stage.PixelsPerUnit, 0);
 
-    /// <summary>Hides what is still in the crater, below a line.</summary>
+    /// <summary>Makes a mask that hides what is still in the crater, below a line.</summary>
     static SceneObject Above(float line)
     {
         const float Height = 1800;
@@ -238,7 +238,7 @@ static class AliensScene
         return places;
     }
 
-    /// <summary>The letter is only heard at first.</summary>
+    /// <summary>Makes the sign for the letter, which is only heard at first.</summary>
     static (SceneObject Sign, SmartText Letter, SceneObject Heard) Sign(string asks)
     {
         var letter = Texts.Passage("m", 50, alignment: TextAlignment.Center);

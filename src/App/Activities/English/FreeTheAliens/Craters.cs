@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Activities.FreeTheAliens;
 
-/// <summary>Where aliens live.</summary>
+/// <summary>The craters in which aliens live.</summary>
 public class Craters : Component
 {
     internal SceneObject[] _craters = [];

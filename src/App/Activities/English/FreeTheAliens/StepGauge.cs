@@ -7,7 +7,7 @@ public class StepGauge : Component
     internal SceneObject[] _reached = [];
     internal SceneObject? _ring;
 
-    /// <summary>Answers the next step, if there is one.</summary>
+    /// <summary>Shows how many steps are reached. Answers the next one, if there is any.</summary>
     public SceneObject? Show(int count)
     {
         for (var i = 0; i < _reached.Length; i++) _reached[i].IsActive = i < count;

@@ -100,7 +100,7 @@ static class GalacticGoalScene
             .Showing([.. Words.Select(word => Films.Film(FilmOf(word), "classroom", "teacher").Speaks(word.Meaning))]);
     }
 
-    /// <summary>What takes the ball on a thing.</summary>
+    /// <summary>Makes a machine for what takes the ball on a thing.</summary>
     static StateMachine Goal(SceneObject thing)
     {
         var machine = new StateMachine("Goal") { States = [new("Wait")] };
@@ -108,7 +108,7 @@ static class GalacticGoalScene
         return machine;
     }
 
-    /// <summary>What takes the ball at a height where the child can catch it.</summary>
+    /// <summary>Makes a machine for what takes the ball at a height where the child can catch it.</summary>
     static StateMachine Goal(SceneObject hands, float y)
     {
         var machine = Goal(hands);
@@ -156,7 +156,7 @@ static class GalacticGoalScene
             SpellingGameBlanks = WithBlanks(word.Text), ReminderVideo = FilmOf(word),
         }), each: Each, first: 0).With(VocabularyWord.English.Select(word => word.Gapped));
 
-    /// <summary>The first two vowels are missing.</summary>
+    /// <summary>A word whose first two vowels are missing.</summary>
     static string WithBlanks(string word)
     {
         var letters = word.ToCharArray();

@@ -82,7 +82,7 @@ public class GalacticGoal : Component
     public string FullSentence => Current.FullSentence != "" ? Current.FullSentence
         : Current.ClozeSentence.Replace("_", Current.Correct, StringComparison.Ordinal);
 
-    /// <summary>The question's place in the data.</summary>
+    /// <summary>The place of a turn's question in the data.</summary>
     public int NumberOf(int turn) => _datasetData[turn - 1].Place;
 
     public void DisplayFullSentence() => _sentence.SetText(Current.FullSentence, true);
@@ -126,7 +126,7 @@ public class GalacticGoal : Component
         ThrowBall(false, Chance.Int(-1, 2));
     }
 
-    /// <summary>What is missing in the word to be spelled, and two letters that aren't.</summary>
+    /// <summary>The letters that are missing in the word to be spelled, and two that aren't.</summary>
     public string[] Letters =>
         MissingLetters.Of(_spellingFSM.Get<string>("TargetWord") ?? "", _spellingFSM.Get<string>("SpellingHint") ?? "");
 
@@ -150,14 +150,14 @@ public class GalacticGoal : Component
         while (IsFlying) yield return Wait.Frame;
     }
 
-    /// <summary>The red player has what the other one has thrown.</summary>
+    /// <summary>Lets the red player have what the other one has thrown.</summary>
     public void Catch()
     {
         TagBallAsRed();
         _ball.IsActive = true;
     }
 
-    /// <summary>The blue player has the ball.</summary>
+    /// <summary>Lets the blue player have the ball.</summary>
     internal void GiveToBlue()
     {
         SetWordGoals(false);

@@ -62,7 +62,7 @@ public class ThrowWay : Way
         _blueLook.Play("throws");
     }
 
-    /// <summary>The ball came back by itself.</summary>
+    /// <summary>Does nothing: the ball came back by itself.</summary>
     public override void Return() { }
 
     protected override Wait Carry(SceneObject thing, ChoiceCard answer) => _script.Start(Throw(answer));
@@ -102,7 +102,7 @@ public class Keeper : Component
 
     internal StateMachine _machine;
 
-    /// <summary>What the ball bounces off.</summary>
+    /// <summary>The arms that the ball bounces off.</summary>
     internal SceneObject _arms;
     internal Sprite _look;
     internal Picture _calm, _happy;

@@ -62,7 +62,7 @@ static class GalacticGoalSecondaryScene
         return line;
     }
 
-    /// <summary>The ball flies into the net.</summary>
+    /// <summary>Lets the ball fly into the net.</summary>
     static Motion Scores(SceneObject ball) => goal =>
     [
         new PositionKeys(ball, (0, Stage.OnScreen(640, BallY)), (0.45f, Stage.OnScreen(goal.Feet.X, goal.Feet.Y - 81)),

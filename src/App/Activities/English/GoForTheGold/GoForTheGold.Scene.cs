@@ -91,7 +91,7 @@ static partial class GoForTheGoldScene
         return pile;
     }
 
-    /// <summary>Fireflies come to the jar with the word that a sentence lacks.</summary>
+    /// <summary>The child taps the word that a sentence lacks, and fireflies come to the jar with it.</summary>
     [Recipe("1-3", Trains.Vocabulary)]
     static Activity GoForTheGoldSimple() => Stage.Activity<GoForTheGold_Simple>("night",
         questions: Questions("fireflies"),
@@ -134,7 +134,7 @@ static partial class GoForTheGoldScene
         return portals;
     }
 
-    /// <summary>A maze of the art, with its walls as they are drawn.</summary>
+    /// <summary>Makes a maze of the art, with its walls as they are drawn.</summary>
     internal static SceneObject Map(int number)
     {
         var map = Stage.Group($"Map {number}", Art.Of($"maze-{number}", 612)).At(640, 322);

@@ -8,7 +8,7 @@ namespace NV.Activities.GoForTheGold;
 /// </summary>
 public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>, IAutomatable
 {
-    /// <summary>What a finger does so near to its last place is no new aim.</summary>
+    /// <summary>How near to its last place a finger may move without taking a new aim.</summary>
     const float Near = 0.02f;
 
     internal StateMachine _gameFSM = null!, _playerFSM = null!, _scoreboardFSM = null!, _outroFSM = null!;
@@ -86,7 +86,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         CountGold();
     }
 
-    /// <summary>A piece was gathered. After the last one, another map comes.</summary>
+    /// <summary>Counts a piece that was gathered. After the last one, another map comes.</summary>
     public void AddGold()
     {
         _found++;
@@ -124,7 +124,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
         _lastPosition = default;
     }
 
-    /// <summary>How high the gold lies in the end, and how long it takes to rise.</summary>
+    /// <summary>Finds out how high the gold lies in the end, and how long it takes to rise.</summary>
     public void CalculateGoldPile()
     {
         var amount = _outroFSM.Get<int>("GoldAmount");

@@ -21,7 +21,7 @@ public class IntroToInferentialQuestions : Component
 
     public int QuestionCount => _questionData.Length;
 
-    /// <summary>The question's place in the data.</summary>
+    /// <summary>The place of a turn's question in the data.</summary>
     public int NumberOf(int turn) => _questionData[turn - 1].Place;
 
     /// <summary>The question, with the word standing out that matters in it.</summary>
@@ -97,7 +97,7 @@ public class ITIQQuestionData : IAfterDeserialize
     /// <summary>The word that matters in the question.</summary>
     public string QuestionTargetWord = "";
 
-    /// <summary>The right answer is the one whose letter this holds.</summary>
+    /// <summary>A text that holds the letter of the right answer.</summary>
     [Needed] public string CorrectAnswerLetter = "";
 
     public string AnswerAtext = "", AnswerBtext = "", AnswerCtext = "", Page1text = "", Page2text = "", Page3text = "";

@@ -18,12 +18,12 @@ public class IntroToLiteralQuestions : Component
     List<string> _bookText = [];
     List<IntroToLiteralQuestionsQuestionData> _data = [];
 
-    /// <summary>The one that is set up next, from 0 on.</summary>
+    /// <summary>The question that is set up next, from 0 on.</summary>
     int _next;
 
     public int QuestionCount => _data.Count;
 
-    /// <summary>The question's place in the data.</summary>
+    /// <summary>The place of a turn's question in the data.</summary>
     public int NumberOf(int turn) => _data[turn - 1].Place;
 
     /// <summary>What says the rest, where it takes more than one sentence to know the answer.</summary>
@@ -108,14 +108,14 @@ public class IntroToLiteralQuestions : Component
         /// <summary>The question's place in the data.</summary>
         [NonSerialized, Place] public int Place;
 
-        /// <summary>The right answer is the one whose letter this holds.</summary>
+        /// <summary>A text that holds the letter of the right answer.</summary>
         [Needed] public string CorrectAnswerLetter = "", QuestionText = "";
 
         public string SkillName = "", AnswerAText = "", AnswerBText = "", AnswerCText = "";
         public string[] BookText = [];
         public string BookPage1 = "", BookPage2 = "", BookPage3 = "";
 
-        /// <summary>The first one tells which page answers the question.</summary>
+        /// <summary>The sentences on the pages, of which the first one tells which page answers the question.</summary>
         public string TargetPageSentence1 = "", TargetPageSentence2 = "", TargetPageSentence3 = "";
 
         /// <summary>The words that help to find the answer.</summary>

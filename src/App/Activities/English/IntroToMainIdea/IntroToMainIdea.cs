@@ -179,7 +179,7 @@ public class IntroToMainIdea : Component
         public string[]? Details;
         public int BoxToLeaveBlank = -1, BoxToHighlight = -1;
 
-        /// <summary>What helps after a first wrong answer.</summary>
+        /// <summary>The boxes that are highlighted to help after a first wrong answer.</summary>
         public int[] FirstIncorrectHighlightBoxes = [];
     }
 }

@@ -61,7 +61,7 @@ public class IntroductionToRhyme : DatasetScript<IntroductionToRhyme.Introductio
         _gameplayFSM.Set<string[]>("array_allTextToUse", [texts.target1, texts.target2, texts.target3]);
     }
 
-    /// <summary>Whether all three have been clicked by now.</summary>
+    /// <summary>Whether all three pictures have been clicked by now.</summary>
     /// <param name="rollover">Its name ends in its number and one more character: "Rollover (1)".</param>
     public bool Clicked(SceneObject rollover)
     {

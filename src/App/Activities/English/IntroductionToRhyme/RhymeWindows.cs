@@ -30,7 +30,7 @@ public class RhymeWindows : Component
         }
     }
 
-    /// <summary>Opens one, or says its word again. Nobody has to hear it out.</summary>
+    /// <summary>Opens a window, or says its word again. Nobody has to hear it out.</summary>
     public void Open(SceneObject? window)
     {
         var index = Array.IndexOf(_windows, window);

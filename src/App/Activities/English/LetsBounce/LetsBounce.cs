@@ -33,7 +33,7 @@ public class LetsBounce : DatasetScript<LetsBounceQuestion>
         _gameplayFSM.Set<string[]>("targetWords", [.. words]);
     }
 
-    /// <summary>How many sounds the next word has.</summary>
+    /// <summary>Tells the machine how many sounds the next word has.</summary>
     public void NumBouncers() => _gameplayFSM.Set("numBouncers", _numBouncers.ElementAtOrDefault(_wordsPlayed));
 
     /// <summary>Shows the sounds of the next word; after the last one, nothing more.</summary>

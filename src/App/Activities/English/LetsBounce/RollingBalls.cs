@@ -10,7 +10,7 @@ public class RollingBalls : Component
 
     internal ChoiceBoard _board = null!;
 
-    /// <summary>Where the middle of their row is, and how far one is from the next.</summary>
+    /// <summary>Where the middle of the balls' row is, and how far one is from the next.</summary>
     internal Vector3 _middle;
     internal float _step;
 

@@ -19,7 +19,7 @@ public class LightItUp : Component
     LightItUpQuestionData[] _datasetData = [];
     List<LightItUpQuestionData> _data = [];
 
-    /// <summary>Tells a clip that comes late from those of the present question.</summary>
+    /// <summary>Counts the questions that were set up: so a clip that comes late is told from those of the present one.</summary>
     int _setups;
 
     public int QuestionCount => _data.Count;
@@ -98,7 +98,7 @@ public class LightItUp : Component
         /// <summary>The beginnings of sentences, which may end in "…".</summary>
         public string CorrectPoint = "", IncorrectPoint1 = "", IncorrectPoint2 = "";
 
-        /// <summary>Completes the right one.</summary>
+        /// <summary>The end that completes the right beginning.</summary>
         public string Reason = "";
     }
 }

@@ -23,7 +23,7 @@ public class ListeningWithaPurpose : Component
     List<ListeningWithAPurposeQuestionData> _questions = [];
     bool _playQuestionAnswerAudio;
 
-    /// <summary>The one that has a task more, if there is one.</summary>
+    /// <summary>The index of the question that has a task more; -1 if there is none.</summary>
     int _selected = -1;
 
     public int QuestionCount => _questions.Count;
@@ -31,7 +31,7 @@ public class ListeningWithaPurpose : Component
     /// <param name="question">From 0 on.</param>
     public string SkillOf(int question) => _questions[question].SkillName;
 
-    /// <summary>The question's place in the data.</summary>
+    /// <summary>The place of a turn's question in the data.</summary>
     public int NumberOf(int turn) => _questions[turn - 1].Place;
 
     /// <summary>How many answers there are: one question has a task more.</summary>

@@ -7,7 +7,7 @@ public class QuestionWords : Component
 {
     internal ChoiceBoard _board = null!;
 
-    /// <summary>Writes them in their order, and marks those that matter.</summary>
+    /// <summary>Writes the words in their order, and marks those that matter.</summary>
     public void Write(string question, string word, string[] important)
     {
         string[] words = [.. TextLayout.WordPattern.Matches(question).Select(found => found.Value)],

@@ -2,7 +2,7 @@ namespace NV.Baker.English;
 
 static class LostCauseScene
 {
-    /// <summary>An effect, its cause, and what joins them.</summary>
+    /// <summary>How many answers each passage asks for: an effect, its cause, and what joins them.</summary>
     const int Each = 3;
 
     const float BoxWidth = 290, BoxHeight = 92, BoxX = 315, CausePlace = 168, EffectPlace = 444, TappedPlace = 268, LineSpacing = 0.82f;

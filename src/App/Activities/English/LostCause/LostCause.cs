@@ -46,7 +46,7 @@ public class LostCause : Component
     /// <summary>How many steps there are: each question asks for the effect, the cause, and what joins them.</summary>
     public int Steps => 3 * QuestionCount;
 
-    /// <summary>The question's place in the data.</summary>
+    /// <summary>The place of a turn's question in the data.</summary>
     public int NumberOf(int turn) => _data.Questions[turn - 1].Place;
 
     /// <summary>Whether the present question has anything for the boxes for effects, or for those for causes.</summary>
@@ -178,7 +178,7 @@ public class LostCause : Component
         foreach (var zone in _dropZones) zone.Live?.OnDropOnZone -= OnDrop;
     }
 
-    /// <summary>A phrase that was placed in an earlier question can be taken again.</summary>
+    /// <summary>Begins a question. A phrase that was placed in an earlier one can be taken again.</summary>
     public void Begin(int question)
     {
         if (question != _questionNum) _correctPhrasesDropped.Clear();
@@ -224,7 +224,7 @@ public class LostCauseDatasetData
     public LostCauseQuestion[] Questions = [];
 }
 
-/// <summary>Lists have " | " between their entries.</summary>
+/// <summary>A passage with its effects and causes. Lists have " | " between their entries.</summary>
 public class LostCauseQuestion
 {
     /// <summary>The question's place in the data.</summary>

@@ -8,7 +8,7 @@ namespace NV.Activities;
 /// </summary>
 public class TappedPhrase : Component, IAutomatable
 {
-    /// <summary>How long what is wrong stays in its box.</summary>
+    /// <summary>How many seconds a wrong phrase stays in its box.</summary>
     internal const float SeenTime = 0.4f;
 
     const float TimeToDrag = 5, FlightTime = 0.3f, FallTime = 0.5f, Depth = 10, Turn = -50;
@@ -17,10 +17,10 @@ public class TappedPhrase : Component, IAutomatable
     internal LinkedPassage _passage = null!;
     internal SceneObject _tile = null!;
 
-    /// <summary>Says that another one belongs there, too, in English and Spanish.</summary>
+    /// <summary>Says that another phrase belongs there, too, in English and Spanish.</summary>
     internal AudioClip _more = null!, _moreInSpanish = null!;
 
-    /// <summary>Says what to do with what waits here.</summary>
+    /// <summary>Says what to do with the phrase that waits here.</summary>
     internal AudioClip _drag = null!, _dragInSpanish = null!;
 
     bool _isOpen;
@@ -29,7 +29,7 @@ public class TappedPhrase : Component, IAutomatable
     /// <summary>The phrase that was tapped before anything could wait here.</summary>
     SceneObject? _next;
 
-    /// <summary>Waits for the next one.</summary>
+    /// <summary>Begins to wait for the next phrase.</summary>
     public void Open()
     {
         _tile.IsActive = false;
@@ -55,7 +55,7 @@ public class TappedPhrase : Component, IAutomatable
         full.Children[0].Get<SmartText>()!.SetText(text, true);
     }
 
-    /// <summary>What doesn't belong into a box falls out of it.</summary>
+    /// <summary>Lets what doesn't belong into a box fall out of it.</summary>
     public void TipOut()
     {
         _isOpen = false;

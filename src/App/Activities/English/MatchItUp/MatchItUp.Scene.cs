@@ -7,7 +7,7 @@ static class MatchItUpScene
     const string Spanish = " in Spanish";
     const int MostExamples = 12;
 
-    /// <summary>Words whose examples fit no other of them.</summary>
+    /// <summary>The words of each dataset, whose examples fit no other of them.</summary>
     static readonly TableRow[][] _datasets = [.. Table.Beside("words").Datasets()];
 
     /// <summary>The child lets the balloon with the missing word fly into the sentence that a plane pulls across the sky.</summary>

@@ -8,7 +8,7 @@ public class Commercials : Component
     /// <summary>The advertisements. Each has the name of a commercial, and of the clip that it says.</summary>
     internal SceneObject[] _spots = [];
 
-    /// <summary>Shows the one that a question names; none if it names none.</summary>
+    /// <summary>Shows the advertisement that a question names; none if it names none.</summary>
     public IEnumerator<Wait> Show(string name)
     {
         if (Array.Find(_spots, spot => spot.Name.Says(name)) is not { } spot) yield break;

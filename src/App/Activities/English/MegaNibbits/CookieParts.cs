@@ -10,7 +10,7 @@ public class CookieParts : ReadParts
     /// <summary>How far it is from the middle of a piece to that of the next one while the cookie is whole.</summary>
     const float ToMiddle = 1.52f, Between = 1.5f, ToEnd = 1.45f, EndToEnd = 1.47f;
 
-    /// <summary>Where it is while the child looks for the word.</summary>
+    /// <summary>Where the cookie is while the child looks for the word.</summary>
     internal Vector3 _restPlace;
 
     /// <summary>The one who eats; in its state "right" it has a full mouth.</summary>
@@ -18,7 +18,7 @@ public class CookieParts : ReadParts
 
     Vector3 _home, _eaterHome;
 
-    /// <summary>The ends come first among the tiles: further ones are copies of the middle.</summary>
+    /// <summary>The tile of a part. The ends come first among the tiles: further ones are copies of the middle.</summary>
     protected override SceneObject TileOf(int part) => _tiles[part == 0 ? 0 : part == _count - 1 ? 1 : part + 1];
 
     public override void Clear(int count)

@@ -25,7 +25,7 @@ public class MegaNibbits : SyllableDecoder<MegaNibbits.megaNibbitsData>
         public string TargetWord = "", SkillName = "", Distractor1 = "", Distractor2 = "";
         public string Syllables = "";
 
-        /// <summary>Which one is shown with the question; empty or "null" for none.</summary>
+        /// <summary>The name of the advertisement that is shown with the question; empty or "null" for none.</summary>
         public string Commercial = "";
     }
 }

@@ -55,7 +55,7 @@ public abstract class ReadParts : Component
         foreach (var part in _heard.ToArray()) yield return Start(SpokenText.Say(part));
     }
 
-    /// <summary>The child looks for the word now; the parts make room if they have to.</summary>
+    /// <summary>Called when the child looks for the word: the parts make room if they have to.</summary>
     public virtual void Rest() { }
 
     /// <summary>Shows that the word has been found.</summary>

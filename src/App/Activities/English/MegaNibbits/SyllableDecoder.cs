@@ -89,7 +89,7 @@ public abstract class SyllableDecoder<T> : DatasetScript<T> where T : new()
     {
         public string Fragment = "";
 
-        /// <summary>Where its first letter stands in the plain word.</summary>
+        /// <summary>Where the syllable's first letter stands in the plain word.</summary>
         public int StartIndex;
         public Color Color;
         public bool Silent;

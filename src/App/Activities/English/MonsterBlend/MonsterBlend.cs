@@ -3,7 +3,7 @@ using System.Globalization;
 /// <summary>Words in single sounds, each on a rock; the rocks of every question have their own place in the scene.</summary>
 public class MonsterBlend : Component
 {
-    /// <summary>Where so many rocks stand, from the left.</summary>
+    /// <summary>Where rocks stand from the left, by their number.</summary>
     static readonly Dictionary<int, float[]> _places = new()
     {
         [2] = [-1.25f, 1.25f], [3] = [-1.67f, 0, 1.67f], [4] = [-1.875f, -0.625f, 0.625f, 1.875f],

@@ -73,7 +73,7 @@ public class MyKindOfArt : Component
     IEnumerable<string> DetailsOf(string region) =>
         _dataset.Details.Where(detail => detail.Location == region).Select(detail => detail.Detail);
 
-    /// <summary>A story can be told from the other even if nobody says what it is called.</summary>
+    /// <summary>The title of a story. It can be told from the other one even if nobody says what it is called.</summary>
     MyKindOfArtTitle TitleOf(int story)
     {
         if (_dataset.Titles.ElementAtOrDefault(story) is { Title: not "" } known) return known;

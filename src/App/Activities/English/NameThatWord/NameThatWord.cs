@@ -20,7 +20,7 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
 
     public void StartQuestion(int questionNumber) => SetupQuestion(questionNumber);
 
-    /// <summary>What a clip says: it is named after that.</summary>
+    /// <summary>The word that a clip says: it is named after that.</summary>
     public string TextOf(AudioClip? clip) => clip.Live?.Name ?? "";
 
     /// <summary>What the screen reader comes to first: an answer that can still be chosen.</summary>
@@ -84,7 +84,7 @@ public class NameThatWord : DatasetScript<NameThatWord.namethatwordQuestionData>
     {
         public string Target = "", Distractor1 = "", Distractor2 = "", Distractor3 = "";
 
-        /// <summary>What the clips of these words are called.</summary>
+        /// <summary>The names of the clips that say these words.</summary>
         public string TargetMedia = "", Distractor1Media = "", Distractor2Media = "", Distractor3Media = "";
 
         internal string[] Words => [Target, Distractor1, Distractor2, Distractor3];

@@ -47,7 +47,7 @@ public abstract class NewsArticle : Component
     string[] WrongAnswers => [.. new[] { _article.Distractor1, _article.Distractor2, _article.Distractor3 }
         .Where(answer => !string.IsNullOrWhiteSpace(answer))];
 
-    /// <summary>What is seen of the article now.</summary>
+    /// <summary>The view in which the article is seen now.</summary>
     UIScrollViewHelper View => _readTheArticle.Object.IsActiveInScene ? _readTheArticle : _answerTheQuestion;
 
     public void SetupDataset(int dataset)

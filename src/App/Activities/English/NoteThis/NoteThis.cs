@@ -8,7 +8,7 @@ namespace NV.Activities.NoteThis;
 /// </summary>
 public class NoteThis : DatasetScript<NoteThisQuestion>
 {
-    /// <summary>An activity of that name has a record for each dataset.</summary>
+    /// <summary>The name of the Spanish activity, which has a record for each dataset.</summary>
     const string InSpanish = "anotandopalabrasfrecuentes";
 
     const char Blank = '_';
@@ -81,7 +81,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     /// <summary>How the screen reader calls a letter.</summary>
     public string A11ySpecialCharacterSet(string wordChar) => wordChar == "'" ? "Apostrophe " : wordChar;
 
-    /// <summary>The word has come into the sentence.</summary>
+    /// <summary>Hides what was dragged, as the word has come into the sentence.</summary>
     public void CustomSentenceOnDropped(SceneObject obj)
     {
         obj.IsActive = false;
@@ -131,7 +131,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
     public string[] ReviewWords => _reviewCards.Length > 1 ? [.. _reviewCards[Page].Select(card => _datasetData[card].Word)]
         : [.. _datasetData.Select(question => question.Word).Concat(_words).Distinct(Wording.Comparer).Take(MostOnPage)];
 
-    /// <summary>Writes it on the next line of the notebook.</summary>
+    /// <summary>Writes the word that was found on the next line of the notebook.</summary>
     public void OnCorrectReviewAnswer()
     {
         var lines = _myWordListText.HtmlEncodedText.Split('\n');

@@ -26,7 +26,7 @@ public class ChalkPictures : Component
         if (_drawn < _parts.Length) _parts[_drawn++].Draw(_chalk, DrawTime);
     }
 
-    /// <summary>The reasons that the child hasn't found count, too.</summary>
+    /// <summary>Draws the reasons that the child hasn't found: they count, too.</summary>
     public void DrawRest()
     {
         while (_drawn < _parts.Length) DrawNext();

@@ -27,7 +27,7 @@ public class PointsAndReasons : Component
     public List<PointsAndReasonsPracticeInfo> ParseJson(int dataset) =>
         [.. JSONHelper.Read<PointsAndReasonsData>(Json.Text).ReasoningSets.Where(set => set.Dataset == dataset || set.Dataset == 0)];
 
-    /// <summary>The first question has the number 0.</summary>
+    /// <summary>Sets a question up. The first one has the number 0.</summary>
     public void SetupQuestion(int question)
     {
         if (question < 0 || question >= _questions.Count)
@@ -58,7 +58,7 @@ public class PointsAndReasonsData
 
 public struct PointsAndReasonsPracticeInfo()
 {
-    /// <summary>The number of its dataset; 0 if it belongs to all.</summary>
+    /// <summary>The number of the question's dataset; 0 if it belongs to all.</summary>
     public int Dataset;
     public string Point = "";
 

@@ -40,7 +40,7 @@ static class PlacementQuestions
             InPassage("en-g612-04"))),
     ];
 
-    /// <summary>The first one gives feedback.</summary>
+    /// <summary>A section of a test for each layout. The first one gives feedback.</summary>
     public static IEnumerable<TestSection> ByLayout => Letters.Concat(Cards).Concat(Texts).Concat(Passages)
         .Concat(["SelectLetters", "PassageComprehensionMultCorrect", "PassageComprehensionDragToOrder", "PassageComprehensionSelectText"])
         .Select((layout, i) => Section("PT_" + layout, i == 0 ? TestType.Pretest : TestType.UnitTest, [.. Of(layout, 4)]));
@@ -149,7 +149,7 @@ static class PlacementQuestions
             .Options(row.Question["right"], row.Question.All("wrong_"))),
     }).Take(count);
 
-    /// <summary>The answer is a sentence of the passage.</summary>
+    /// <summary>A question whose answer is a sentence of the passage.</summary>
     static TestQuestion ToFind(string layout, string question)
     {
         const string task = "Tap the sentence that tells you.";

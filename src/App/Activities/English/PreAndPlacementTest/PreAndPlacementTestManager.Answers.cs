@@ -3,7 +3,7 @@ namespace NV.Activities.PreAndPlacementTest;
 /// <summary>The ways in which questions are answered.</summary>
 public partial class PreAndPlacementTestManager
 {
-    /// <summary>The options were to be put in the order in which the question has them.</summary>
+    /// <summary>Records the order into which the options were put. Right is the order in which the question has them.</summary>
     public void SaveQuestionOrder(List<string> optionOrder, string timeStart, string timeComplete)
     {
         var times = new AnswerTimes(this, timeStart, timeComplete);

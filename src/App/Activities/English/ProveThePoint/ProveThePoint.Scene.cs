@@ -96,7 +96,7 @@ static class ProveThePointScene
         ]));
     }
 
-    /// <summary>What proves nothing doesn't stay on the pan.</summary>
+    /// <summary>Lets a book slide off the pan, where what proves nothing doesn't stay.</summary>
     static IEnumerable<ClipKeys> SlidesOff(Moving book)
     {
         var (right, down) = (PanX - book.Feet.X, PanY - book.Feet.Y);

@@ -28,7 +28,7 @@ public class ProveThePoint : Component
         /// <summary>The phrases of the passage that can be chosen.</summary>
         public List<string> Choices = [];
 
-        /// <summary>The right one comes first.</summary>
+        /// <summary>The reasons to choose from. The right one comes first.</summary>
         public List<string> Reasons = [];
 
         public string CorrectChoice = "", CorrectReason = "", FirstSkillName = "", SecondSkillName = "";
@@ -52,7 +52,7 @@ public class ProveThePoint : Component
         return new();
     }
 
-    /// <summary>The first question has the number 0.</summary>
+    /// <summary>Sets a question up. The first one has the number 0.</summary>
     public void SetupQuestion(int numQuestion)
     {
         if (_datasetData.Data.ElementAtOrDefault(numQuestion) is not { } question)

@@ -118,7 +118,7 @@ static class PutItInOrderScene
             return card;
         }
 
-        /// <summary>Hangs between two pegs.</summary>
+        /// <summary>Makes a label that hangs between two pegs.</summary>
         static SceneObject Label(string name, float x)
         {
             var label = Stage.Group("Label", Art.Picture("clothes-peg").Beside(-90, 4), Art.Picture("clothes-peg").Beside(90, 4),

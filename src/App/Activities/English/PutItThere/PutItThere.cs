@@ -15,10 +15,10 @@ public class PutItThere : Component
     public SmartText Word = null!;
     internal StateMachine _gameplayFSM = null!;
 
-    /// <summary>What the slots look like, three for each question.</summary>
+    /// <summary>The pictures of the slots, three for each question.</summary>
     public Picture[] Slots = [];
 
-    /// <summary>What is dragged, one for each question.</summary>
+    /// <summary>The pictures of what is dragged, one for each question.</summary>
     public Picture[] Artifacts = [];
     public SceneObject DragObject = null!;
 
@@ -56,7 +56,7 @@ public class PutItThere : Component
         public List<Vector3> SlotLocation = [];
     }
 
-    /// <summary>What is to be done, as it is read.</summary>
+    /// <summary>The sentence that says what is to be done, as it is read.</summary>
     public string Sentence => _datasetData.TargetSentences.ElementAtOrDefault(_currentQuestion) is { Length: > 0 } sentence ? sentence
         : Preposition;
 
@@ -145,7 +145,7 @@ public class PutItThere : Component
             : zone == 0 ? $"{Preposition} it" : $"place {zone + 1} at it";
     }
 
-    /// <summary>The things of the scene come again when there are more questions.</summary>
+    /// <summary>The thing that belongs to the present question. They come again when there are more questions.</summary>
     T Of<T>(T[] things) => things[_currentQuestion % things.Length];
 
     /// <summary>Whether a question has a preposition, and two places at least.</summary>
@@ -165,7 +165,7 @@ public class PutItThere : Component
     public void BeginDrag(object? sender, PointerEventArgs e) => Tween.Scale(((Component)sender!).Object, 0.5f, SizeTime);
     public void EndDrag(object? sender, PointerEventArgs e) => Tween.Scale(((Component)sender!).Object, 1, SizeTime);
 
-    /// <summary>A slot is grey while nothing is above it.</summary>
+    /// <summary>Makes a slot grey again that nothing is above any more.</summary>
     public void DropableOnOnExitDropZone(object? sender, GameObjectArgs e) =>
         ((Component)sender!).Object.GetOrAdd<GrayEffect>().IsOn = true;
 

@@ -15,11 +15,11 @@ public partial class ReadingAce : AnswerSheet
     internal MultiSelectText _multiSelectTextManager = null!;
     internal NV.Engine.Table _tableManager = null!;
 
-    /// <summary>How each kind is answered.</summary>
+    /// <summary>The clips that say how each kind of question is answered.</summary>
     internal List<AudioClip?> _multiSelectHint = [], _toggleSelectHint = [], _multiSelectTextHint = [], _tableHint = [],
         _orderableListHint = [];
 
-    /// <summary>Shows the table's template itself, to be explained.</summary>
+    /// <summary>Whether the table's template itself is shown, to be explained.</summary>
     internal bool _tableTutorial;
 
     const string Several = "cctest_multcorrect", One = "cctest_multchoice", Order = "cctest_dragtoorder", InText = "cctest_selecttext",
@@ -38,7 +38,7 @@ public partial class ReadingAce : AnswerSheet
     /// <summary>The passage that is read now. It keeps its place while questions about it come.</summary>
     string _shown = "";
 
-    /// <summary>Where the picture stands, and its name.</summary>
+    /// <summary>Finds where the picture stands in the text, and its name.</summary>
     [GeneratedRegex(@"\[INLINE](.+)\[INLINE]")]
     private static partial Regex _split { get; }
 

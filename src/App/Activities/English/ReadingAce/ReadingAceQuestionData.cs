@@ -8,7 +8,7 @@ public partial class ReadingAce
         public int QuestionNumber, GroupNumber;
         public string PassageTitle = "", Text = "";
 
-        /// <summary>The kind, and what it counts for.</summary>
+        /// <summary>The kind of question, and what it counts for.</summary>
         [OneOf(Several, One, Order, InText, Grid)] public string SkillName = "";
 
         public string QuestionText = "", Answer = "";

@@ -31,7 +31,7 @@ static class ReadingComprehensionPracticeScene
             set.SelectMany(asked => Books.PagesFor(asked.Text, asked.Book, asked.Question.AnswerOnPage))));
     }
 
-    /// <summary>A bag slips off its rope, and can still be read above the bar.</summary>
+    /// <summary>Lets a bag slip off its rope. It can still be read above the bar.</summary>
     static IEnumerable<ClipKeys> Drop(Moving bag)
     {
         var way = Math.Clamp(Lowest - bag.Feet.Y, 10, 54) / Stage.PixelsPerUnit;

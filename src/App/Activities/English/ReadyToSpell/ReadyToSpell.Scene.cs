@@ -64,7 +64,7 @@ static class ReadyToSpellScene
         return egg;
     }
 
-    /// <summary>Where the letters of the family are, the dinosaurs are out already.</summary>
+    /// <summary>Makes a place for a letter. Where the letters of the family are, the dinosaurs are out already.</summary>
     static SceneObject Place()
     {
         var place = Letters.PlaceOn("dinosaur-egg#place", EggHeight, "dinosaur-egg-hatched", EggHeight);

@@ -108,7 +108,7 @@ public class ReadyToSpell : Component
         _gameplayFSM.Set<SceneObject?[]>("UnselectedArray", [.. all]);
     }
 
-    /// <summary>The screen reader finds a letter where its blank was.</summary>
+    /// <summary>Lets the screen reader find a letter where its blank was.</summary>
     public void EnableBlankFieldAccessibleComponents()
     {
         var placed = new Queue<SceneObject>(SelectedList.OrderBy(tile => tile.Position.X));

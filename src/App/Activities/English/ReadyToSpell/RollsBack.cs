@@ -7,7 +7,7 @@ public class RollsBack : Component
 {
     const float Round = 360;
 
-    /// <summary>How long that way is, from the moment in which it begins.</summary>
+    /// <summary>How long the way back is, from the moment in which it begins.</summary>
     float _way;
 
     protected override void Update()

@@ -7,7 +7,7 @@ public class RecordingStudio : DatasetScript<RecordingStudio.RecordingStudioQues
     {
         public int QuestionNumber;
 
-        /// <summary>The text tells those who can't see the film what it shows.</summary>
+        /// <summary>The skills, and a text that tells those who can't see the film what it shows.</summary>
         public string Skill1 = "", Skill2 = "";
         public string? VideoAltText;
     }

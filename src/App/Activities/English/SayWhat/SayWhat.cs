@@ -21,11 +21,11 @@ public class SayWhat : Component
             _sayWhatFsm.Set<string[]>(variable, [.. _sayWhatData.Phrases.Select(text)]);
     }
 
-    /// <summary>The question's own number in the dataset.</summary>
+    /// <summary>The number of a turn's question in the dataset.</summary>
     /// <param name="turn">From 1.</param>
     public int NumberOf(int turn) => _sayWhatData.Phrases[turn - 1].PhraseNum;
 
-    /// <summary>The right one comes first.</summary>
+    /// <summary>The names of a phrase's clips. The right one comes first.</summary>
     /// <param name="phraseNumber">From 0.</param>
     public string[] GetPhraseAudioNames(int phraseNumber) => [.. ItemsOf(phraseNumber).Select(item => item.PhraseAudioName)];
 

@@ -92,7 +92,7 @@ public class ShowWhatYouKnow : Component
         foreach (var text in _answerTexts.Take(3)) text.TextComponent.MaxSize = smallest;
     }
 
-    /// <summary>The film that leaves the word out.</summary>
+    /// <summary>The name of the film that leaves the word out.</summary>
     public string GetQuestionVideoName() => string.Create(CultureInfo.InvariantCulture, $"Cloze{_currentQuestion.QuestionNumber}");
 
     /// <summary>The name of the film that says the answer.</summary>
@@ -146,7 +146,7 @@ public class ShowWhatYouKnow : Component
     {
         public int QuestionNumber;
 
-        /// <summary>Whether it was answered rightly, for scenes to note.</summary>
+        /// <summary>Whether the question was answered rightly, for scenes to note.</summary>
         public bool? Passed;
         public AudioClip? Correct, Incorrect1, Incorrect2;
 

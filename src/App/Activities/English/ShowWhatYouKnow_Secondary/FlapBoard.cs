@@ -23,7 +23,7 @@ public class FlapBoard : WordPicture
     Routine? _turning;
     int _count;
 
-    /// <summary>Makes room for the longest of three answers.</summary>
+    /// <summary>The sentence of a word. Makes room for the longest of three answers.</summary>
     /// <returns>The sentence that the first one fits; for a word without one, that it is to be found.</returns>
     public string SentenceFor(string word, string wrong1, string wrong2)
     {

@@ -70,6 +70,6 @@ public class SillyAnimalsQuestionData
 {
     public string TargetWord1 = "", TargetWord2 = "", TargetWord3 = "";
 
-    /// <summary>The second one's is 1 where its picture moves.</summary>
+    /// <summary>How the pictures of the animals are shown: the second one's is 1 where that moves.</summary>
     public int TargetWord1Type, TargetWord2Type, TargetWord3Type;
 }

@@ -23,16 +23,16 @@ public class BouncingBall : Component
     /// <summary>The ball's place in the data, from 1 on.</summary>
     public int Number { get; set; }
 
-    /// <summary>How often it has been dropped into a ring.</summary>
+    /// <summary>How often the ball has been dropped into a ring.</summary>
     public int Tries { get; set; }
 
     /// <summary>Whether the ball has come into play.</summary>
     public bool IsThere { get; private set; }
 
-    /// <summary>Whether the child has heard what it says.</summary>
+    /// <summary>Whether the child has heard what the ball says.</summary>
     public bool IsHeard { get; set; }
 
-    /// <summary>The middle of the part of the court that is its own.</summary>
+    /// <summary>The middle of the ball's own part of the court.</summary>
     public float Lane => _lane;
 
     /// <summary>Lets the ball come into play.</summary>
@@ -88,7 +88,7 @@ public class BouncingBall : Component
     /// <summary>Whether the screen reader goes from ball to ball, which rest meanwhile.</summary>
     static bool IsListenedTo => ScreenReader.IsOn && Focus.IsShown && Focus.Current?.Get<BouncingBall>() != null;
 
-    /// <summary>Whether it is in its own part of the court, where it covers nothing.</summary>
+    /// <summary>Whether the ball is in the middle of its hop, where it covers nothing.</summary>
     bool IsHigh => _from.Y <= Floor && _part is > 0.4f and < 0.6f;
 
     protected override void Update()

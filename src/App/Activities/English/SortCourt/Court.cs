@@ -57,7 +57,7 @@ public class Court : Component
         }
     }
 
-    /// <summary>Answers whether all have been heard.</summary>
+    /// <summary>Notes that a ball was heard. Answers whether all have been.</summary>
     public bool Hear(SceneObject? picked)
     {
         if (picked.Live?.Get<BouncingBall>() is { } ball)
@@ -69,7 +69,7 @@ public class Court : Component
         return ToSort.All(ball => ball.IsHeard);
     }
 
-    /// <summary>Shows where two of them belong; they don't stay.</summary>
+    /// <summary>Shows where one example for each ring belongs; they don't stay.</summary>
     public IEnumerator<Wait> ShowExamples(SceneObject?[] examples)
     {
         const float Pause = 0.4f;
@@ -154,7 +154,7 @@ public class Court : Component
         _script.GiveBack(ball);
     }
 
-    /// <summary>The last ball comes to lie where it belongs.</summary>
+    /// <summary>Lets the last ball come to lie where it belongs.</summary>
     public IEnumerator<Wait> ShowRight()
     {
         if (_last.Live is not { } ball) yield break;
@@ -181,7 +181,7 @@ public class Court : Component
         look.Shine(false);
     }
 
-    /// <summary>The ring shines, and says what has come into it.</summary>
+    /// <summary>Lets the ring shine, and say what has come into it.</summary>
     IEnumerator<Wait> Welcome(SceneObject ball, SceneObject ring)
     {
         var look = _looks[Array.IndexOf(Rings, ring)];

@@ -21,7 +21,7 @@ public class SortCourt : Component
         [Needed] public string Text = "";
         [Place] public int Number;
 
-        /// <summary>What else it can say: "name:animals".</summary>
+        /// <summary>The further clips that the ball can say: "name:animals".</summary>
         public List<string> AdditionalAudio = [];
 
         /// <summary>Whether it belongs to the first category; any other belongs to the second one.</summary>

@@ -6,7 +6,7 @@ public class SoundChase : DatasetScript<SoundChase.SoundChaseWordData>
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => null;
 
-    /// <summary>An unknown word leaves the sounds as they are.</summary>
+    /// <summary>Sets the sounds of a word. An unknown one leaves them as they are.</summary>
     public void SetCurrentWordData(string targetWord)
     {
         if (Array.Find(_datasetData, word => word.Word == targetWord) is { } found) Carry(found, 0);

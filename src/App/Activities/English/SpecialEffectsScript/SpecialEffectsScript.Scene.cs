@@ -87,7 +87,7 @@ static class SpecialEffectsScriptScene
         Var<string[]> List(string name) => play.Declare<string[]>(name, []);
     }
 
-    /// <summary>How long the effect is on.</summary>
+    /// <summary>How many seconds the effect is on.</summary>
     const float EffectTime = 2;
 
     /// <summary>Makes the confetti, which falls out of the cloud for a while and goes with any sentence.</summary>

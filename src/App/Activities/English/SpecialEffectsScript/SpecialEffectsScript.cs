@@ -48,7 +48,7 @@ public class SpecialEffectsScript : Component
     /// <summary>The words that sentences lack. A single one has those of the passages beside it.</summary>
     public string[] MissingWords { get; private set; } = [];
 
-    /// <summary>Brings what is asked next.</summary>
+    /// <summary>Sets up what is asked next.</summary>
     /// <param name="number">From 0 on.</param>
     public void SetupStep(int number)
     {

@@ -9,7 +9,7 @@ public class WordKick : Component
     internal SmartText _sentence = null!;
     internal Color _found;
 
-    /// <summary>The sentence is whole by then; its word comes to light with the ball.</summary>
+    /// <summary>Kicks the ball with a word, which comes to light in the sentence. That is whole by then.</summary>
     public void Kick(string word)
     {
         var ball = _balls.RightCard.Object;

@@ -27,7 +27,7 @@ public abstract class BallSpelling : Component
     /// <summary>A label for each question.</summary>
     internal List<SceneObject> _scoreboardWords = [];
 
-    /// <summary>What says each question's word, where that isn't found by its name.</summary>
+    /// <summary>The clips that say each question's word, where they aren't found by its name.</summary>
     internal List<AudioClip?> _questionAudios = [];
 
     /// <summary>Holds what the screen reader knows of the balls.</summary>
@@ -44,7 +44,7 @@ public abstract class BallSpelling : Component
     /// <summary>The next question to be loaded.</summary>
     int _questionIndex;
 
-    /// <summary>The present one, from 0 on.</summary>
+    /// <summary>The present question, from 0 on.</summary>
     private protected int Question => _questionIndex - 1;
 
     private protected abstract StateMachine Machine { get; }

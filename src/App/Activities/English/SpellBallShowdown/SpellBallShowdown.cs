@@ -24,7 +24,7 @@ public class SpellBallShowdown : BallSpelling
         base.LoadNextQuestion();
     }
 
-    /// <summary>Tells of any question, from 0 on, without beginning it.</summary>
+    /// <summary>Tells the machine of any question, from 0 on, without beginning it.</summary>
     public void LoadNextQuestion(int questionNumber)
     {
         var question = _datasetData[questionNumber];
@@ -34,7 +34,7 @@ public class SpellBallShowdown : BallSpelling
         _gameplayFSM.Set("FinalWordLetters", string.Join(" ,", question.TargetWord.Letters()));
     }
 
-    /// <summary>Takes out what is wrong, and frees the next letter and its dash only.</summary>
+    /// <summary>Takes wrong balls out, and frees the next letter and its dash only.</summary>
     public SceneObject? ForceNextCorrectLetter()
     {
         _isHelping = true;

@@ -6,7 +6,7 @@ public class StopTheTimeBugs : Component
 {
     const string Blank = "____";
 
-    /// <summary>The places come anew from this dataset on.</summary>
+    /// <summary>The dataset from which on the places come anew.</summary>
     const int SecondRound = 77;
 
     /// <summary>The table below counts so many pixels to a unit, whatever the pictures have.</summary>
@@ -37,24 +37,24 @@ public class StopTheTimeBugs : Component
     /// <summary>How many cards have been reviewed.</summary>
     int _reviewed;
 
-    /// <summary>Says what holds for the whole dataset, even if it can't be asked itself.</summary>
+    /// <summary>The question that says what holds for the whole dataset, even if it can't be asked itself.</summary>
     QuestionData? _first;
 
     public class QuestionData
     {
         [Place, NonSerialized] public int Place;
 
-        /// <summary>A blank is written as four underscores.</summary>
+        /// <summary>The question, in which a blank is written as four underscores.</summary>
         public string Question = "";
 
-        /// <summary>What the question is about.</summary>
+        /// <summary>The part of the question that says what it is about.</summary>
         public string PartOfQuestion = "";
 
         [OneOf("Yes", "No")] public string CorrectAnswer = "", Distractor = "";
 
         public string CorrectFeedbackText = "";
 
-        /// <summary>What the review shows; left out, the whole question.</summary>
+        /// <summary>The text that the review shows; left out, the whole question.</summary>
         public string PartOfCorrect = "";
 
         // Of these the first question speaks for all.
@@ -76,7 +76,7 @@ public class StopTheTimeBugs : Component
     /// <summary>The answers, in the order in which they are shown.</summary>
     public string[] Answers { get; private set; } = [];
 
-    /// <summary>The place of the right one among them.</summary>
+    /// <summary>The place of the right answer among them.</summary>
     public int RightAnswer => Array.FindIndex(Answers, _question.CorrectAnswer.Says);
 
     /// <summary>The question, with what it is about standing out.</summary>
@@ -142,7 +142,7 @@ public class StopTheTimeBugs : Component
         _gameplay.Set("QuestionAltText", _question.Question.Replace(Blank, "Blank", StringComparison.Ordinal));
     }
 
-    /// <summary>A picture of the same size as the landmark's comes to the same place.</summary>
+    /// <summary>Shows a picture before the landmark. One of the same size comes to the same place.</summary>
     public IEnumerator<Wait> ShowLayer(string name)
     {
         var picture = AssetBundleManager.Instance!.LoadAssetAsync<Picture>(name);

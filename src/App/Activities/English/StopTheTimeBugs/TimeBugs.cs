@@ -10,10 +10,10 @@ public class TimeBugs : Component
 
     internal SceneObject[] _bugs = [];
 
-    /// <summary>Where they are kept once they are caught.</summary>
+    /// <summary>The jar in which bugs are kept once they are caught.</summary>
     internal SceneObject _jar = null!;
 
-    /// <summary>The dome once all are caught.</summary>
+    /// <summary>The bright dome that is seen once all bugs are caught.</summary>
     internal Sprite _bright = null!;
 
     /// <summary>The parts of the landmark.</summary>
@@ -78,7 +78,7 @@ public class TimeBugs : Component
         yield return Tween.Move(bug, _jar.Position with { Z = bug.Position.Z } + place, LeavingTime);
     }
 
-    /// <summary>The landmark is as strong as ever, and jumps for joy in its bright dome.</summary>
+    /// <summary>Lets the landmark be as strong as ever, and jump for joy in its bright dome.</summary>
     public void Cheer()
     {
         foreach (var bug in _bugs.Take(_left)) Tween.Scale(bug, 0, LeavingTime); // nobody could ask for these

@@ -3,12 +3,12 @@ namespace NV.Activities.SyllableCount;
 /// <summary>Scoops of ice cream, one for each part of a word: they hop onto a cone, and back into their dishes when tapped again.</summary>
 public class ScoopBoard : CountBoard
 {
-    /// <summary>How large they are in the dishes.</summary>
+    /// <summary>How large the scoops are in the dishes.</summary>
     internal const float InDish = 0.48f;
 
     const float HopTime = 0.35f, FallTime = 0.4f, Step = 0.68f, MostHeight = 2.3f;
 
-    /// <summary>Where the lowest one sits on the cone.</summary>
+    /// <summary>Where the lowest scoop sits on the cone.</summary>
     internal Vector3 _cone;
 
     /// <summary>The cherry that comes onto the last scoop when all parts are read.</summary>

@@ -11,7 +11,7 @@ public class SyllableCount : DatasetScript<SyllableCount.SyllableCountData>
         else base.SetupQuestion(questionNumber);
     }
 
-    /// <summary>Where nobody has counted the syllables, there are as many as are given.</summary>
+    /// <summary>Writes what a question says. Where nobody has counted the syllables, there are as many as are given.</summary>
     protected override void Carry(SyllableCountData question, int questionNumber)
     {
         base.Carry(question, questionNumber);

@@ -158,7 +158,7 @@ static class SyllableSplitScene
             _datasets.Any(questions => _spoken[clip](questions[i]).Any(char.IsLetter)) ? $"{clip}{i + 1}" : "");
     }
 
-    /// <summary>A long one becomes smaller.</summary>
+    /// <summary>Makes the text for a word. A long one becomes smaller.</summary>
     static SmartText Word(float size, float width)
     {
         var word = Texts.Fitting(size, width);

@@ -5,7 +5,7 @@ public class AnswerBoxes : ChoiceBoard
 {
     internal SyllableStory _story = null!;
 
-    /// <summary>The answer is the same for all words: it is asked for once.</summary>
+    /// <summary>Deals the ways to go about a new word. The answer is the same for all words: it is asked for once.</summary>
     public IEnumerator<Wait> DealStrategies(string skill)
     {
         Clear();

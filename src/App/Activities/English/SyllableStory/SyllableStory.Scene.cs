@@ -89,7 +89,7 @@ static class SyllableStoryScene
             .. Stage.Play(s, mascot, chooses, finds)]).Distinct();
     });
 
-    /// <summary>The text of each is its first child, where the script looks for it.</summary>
+    /// <summary>Makes the answer boxes. The text of each is its first child, where the script looks for it.</summary>
     static AnswerBoxes Boxes()
     {
         var boxes = Boards.Signs<AnswerBoxes>("wrapped-bar", 92, Motions.Becomes("wrapped-bar-right"), _ => [],

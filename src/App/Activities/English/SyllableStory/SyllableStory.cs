@@ -20,7 +20,7 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
 
     readonly List<string> _wordOccurrenceClicked = [];
 
-    /// <summary>How to go about a new word is asked for once.</summary>
+    /// <summary>How many answers there are: how to go about a new word is asked for once.</summary>
     public override int AnswersInAll => _datasetData.Length + 1;
     internal bool IsFirst { get; private set; }
 
@@ -69,10 +69,10 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
         return "";
     }
 
-    /// <summary>Which of the same letters that one is.</summary>
+    /// <summary>How many of the same letters were clicked before the next vowel of a word.</summary>
     public int NextOccurrence(string word) => _wordOccurrenceClicked.Count(clicked => clicked[..1] == NextVowel(word));
 
-    /// <summary>A story that comes without a question is told at once.</summary>
+    /// <summary>Tells a story that comes without a question at once.</summary>
     public IEnumerator<Wait> TellStory(string story) => IsFirst ? Enumerable.Empty<Wait>().GetEnumerator() : SpokenText.Say(story);
 
     protected override void Carry(SyllableStoryQuestionData question, int questionNumber)

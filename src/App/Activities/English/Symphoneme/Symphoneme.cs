@@ -6,7 +6,7 @@ namespace NV.Activities.Symphoneme;
 /// <summary>Asks for a sound that is added, taken away or exchanged, so that another word comes out.</summary>
 public class Symphoneme : DatasetScript<Symphoneme.SymphonemeQuestionData>
 {
-    /// <summary>The number of boxes is written as text.</summary>
+    /// <summary>The fields of a question without the number of boxes, which is written as text.</summary>
     protected internal override IEnumerable<FieldInfo> QuestionFields =>
         base.QuestionFields.Where(info => info.Name != nameof(SymphonemeQuestionData.NumberElkonin));
 

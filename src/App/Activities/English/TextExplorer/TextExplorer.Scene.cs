@@ -145,7 +145,7 @@ static class TextExplorerScene
         }
     }
 
-    /// <summary>The same bubble shows what was dropped.</summary>
+    /// <summary>Makes the text that shows in the same bubble what was dropped.</summary>
     static SmartText Written(AskedQuestion asks)
     {
         var text = new SmartText { _autoResizeCollider = false };
@@ -186,7 +186,7 @@ static class TextExplorerScene
         }.At(TagX, TagY(Array.IndexOf(_names, tag)));
     }
 
-    /// <summary>Hangs over the edge of the page, and points at it.</summary>
+    /// <summary>Makes a note that hangs over the edge of the page, and points at it.</summary>
     static SceneObject Note()
     {
         var arrow = Art.Icon("next", Colors.Ink, 30);

@@ -106,7 +106,7 @@ public class TextExplorer : Component
 
     SceneObject? SectionTitle => _openBookFsm.Get<SceneObject?>("SectionTitle").Live;
 
-    /// <summary>What is no object of the scene is none.</summary>
+    /// <summary>The things that a variable of the machine holds; none if it holds no objects of the scene.</summary>
     static SceneObject?[] Things(StateMachine machine, string name) => machine.Get<SceneObject?[]>(name) ?? [];
 
     static void DisableClickables(SceneObject?[] things)

@@ -8,7 +8,7 @@ public partial class StoryGaps : Component
 {
     const float MoveTime = 0.25f, Look = 0.5f;
 
-    /// <summary>A tile lies on the gap, and the verdict on the tile.</summary>
+    /// <summary>How far a tile lies before the gap, and the verdict before the tile.</summary>
     const float Before = 0.1f;
 
     /// <summary>The buttons, each of which holds a tile.</summary>
@@ -23,7 +23,7 @@ public partial class StoryGaps : Component
     /// <summary>How far it is from the middle of a button to that of the next.</summary>
     internal float _step;
 
-    /// <summary>How many of them fill a row.</summary>
+    /// <summary>How many buttons fill a row.</summary>
     internal int _most;
 
     SceneObject[] Tiles => Array.ConvertAll(_buttons, button => button.Children[0]);

@@ -158,7 +158,7 @@ static class TimeSeekersScene
         public Story Story => new() { Title = Title, Pages = [.. Pages.Select(lines => Whole(string.Join(' ', lines)))],
             Pictures = [.. Pages.Select(_ => Picture)] };
 
-        /// <summary>What is read again after a wrong word.</summary>
+        /// <summary>The lines that are read again after a wrong word, with "…" for what is missing.</summary>
         public IEnumerable<string> Gapped => Pages.SelectMany(lines => lines).Where(line => Missing(line) != "")
             .Select(line => line.Replace($"[{Missing(line)}]", "…", StringComparison.Ordinal));
 

@@ -35,7 +35,7 @@ public class TimeSeekers : Component
     Dictionary<int, Color>[] _highlights = [];
     bool _hasBeenHighlighted;
 
-    /// <summary>The lines that are seen; all of them until a page is opened.</summary>
+    /// <summary>The page whose lines are seen; all lines are until one is opened.</summary>
     int? _page;
 
     /// <summary>The words that are missing there, each once. A single one has others beside it.</summary>
@@ -209,7 +209,7 @@ public class TimeSeekers : Component
 
     Range? PlaceOf(string text, int line, int pass) => text.PlaceOf(WordOf(line, pass));
 
-    /// <summary>Where words of two passes meet, the later one is seen.</summary>
+    /// <summary>A line with the words of all passes highlighted. Where words of two passes meet, the later one is seen.</summary>
     string Highlighted(TaggedText text, int line)
     {
         var seen = new List<(Range Place, string Tag)>();

@@ -1,6 +1,6 @@
 public class TimeSeekersDatasetData
 {
-    /// <summary>Where the journey goes, and how it ends.</summary>
+    /// <summary>The signs that say where the journey goes, and how it ends.</summary>
     public string LeoSignString1 = "", LeoSignString2 = "";
 
     /// <summary>The title, and the words that are about to be missing.</summary>
@@ -24,7 +24,7 @@ public class TimeSeekersStoryPageGroup
     [Needed] public TimeSeekersStoryPage[] StoryPages = [];
 }
 
-/// <summary>A line.</summary>
+/// <summary>A line of a page.</summary>
 public class TimeSeekersStoryPage
 {
     public string Text = "";

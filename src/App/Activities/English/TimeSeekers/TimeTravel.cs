@@ -37,7 +37,7 @@ public class TimeTravel : Component
         yield return saying;
     }
 
-    /// <summary>The words go back, and the hourglass makes room.</summary>
+    /// <summary>Lets the words go back, and the hourglass make room.</summary>
     public IEnumerator<Wait> Arrive()
     {
         _title.Object.IsActive = false;

@@ -55,7 +55,7 @@ public class TableOfTimes : Component
         }
     }
 
-    /// <summary>The missing cell comes to its place.</summary>
+    /// <summary>Lets the missing cell come to its place.</summary>
     /// <param name="from">Where the child has found it.</param>
     public IEnumerator<Wait> Complete(string text, SceneObject from)
     {

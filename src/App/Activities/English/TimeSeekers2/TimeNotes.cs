@@ -5,7 +5,7 @@ public class TimeNotes : Component
 {
     const float PopTime = 0.25f, Pause = 0.25f;
 
-    /// <summary>What is to be known before the question takes turns here.</summary>
+    /// <summary>The paper on which what is to be known takes turns before the question.</summary>
     internal SceneObject _paper = null!;
     internal SmartText _text = null!;
 
@@ -33,7 +33,7 @@ public class TimeNotes : Component
         _paper.IsActive = false;
     }
 
-    /// <summary>What is to be remembered stays, and at last the words of it jump up.</summary>
+    /// <summary>Shows what is to be remembered, which stays. At last the words of it jump up.</summary>
     /// <param name="items">Each has its text as the first child.</param>
     public IEnumerator<Wait> Review(SceneObject?[] items, string[] highlights, SceneObject?[] words)
     {
@@ -51,7 +51,7 @@ public class TimeNotes : Component
         }
     }
 
-    /// <summary>What comes next takes the place of what was there, if there is none left.</summary>
+    /// <summary>Lets what comes next take the place of what was there, if there is none left.</summary>
     void MakeRoom(SceneObject?[] things, int next)
     {
         things[next]!.LocalPosition = things[next % _room]!.LocalPosition;

@@ -103,7 +103,7 @@ static class TimeSeekers2Scene
         return cell.Reads();
     }
 
-    /// <summary>Something to be remembered.</summary>
+    /// <summary>Makes a note of something to be remembered.</summary>
     static SceneObject Note(int number)
     {
         const float height = 132;

@@ -25,7 +25,7 @@ public class TimeSeekers2ReviewItem
     public string ReviewText = "", TextToHighlight = "";
 }
 
-/// <summary>A row. What has no text is missing in the table.</summary>
+/// <summary>A row of the table. What has no text is missing there.</summary>
 public class TimeSeekers2TableEntry
 {
     public string Column1Text = "", Column1TextToHighlight = "", Column1Icon = "";

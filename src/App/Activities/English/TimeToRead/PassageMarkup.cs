@@ -19,14 +19,14 @@ static partial class PassageMarkup
     public static string HandleHeaders(string page) =>
         Header.Replace(page, header => $"\n\n<style=\"h1\">{header.Value.Replace("<h1>", "")}</style>").Replace("<h1>", "");
 
-    /// <summary>What the student is to infer can't be read.</summary>
+    /// <summary>Covers what the student is to infer, so that it can't be read.</summary>
     public static string HandleOmit(string page) =>
         Omitted.Replace(page, text => $"<mark=#c5cfddff>{new string('*', text.Length)}</mark>").Replace("<omit>", "");
 
     public static string HandleParagraphs(string page) =>
         Paragraph.Replace(page, text => $"<line-indent=10%>{text.Value.Replace("<p>", "")}</line-indent>").Replace("<p>", "");
 
-    /// <summary>An item's first character is its bullet.</summary>
+    /// <summary>Writes the items of a list with bullets: the first character of each is its own.</summary>
     public static string HandleUnorderedList(string page) => Item.Replace(page, item =>
     {
         var text = item.Value["<li>".Length..];

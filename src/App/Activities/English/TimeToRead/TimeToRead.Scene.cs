@@ -237,7 +237,7 @@ static class TimeToReadScene
     static string Bold(string passage, string page) => GlossaryOf(passage).Aggregate(page, (text, row) =>
         Regex.Replace(text, $@"\b{row["Form"]}\b", "<b>$0</b>"));
 
-    /// <summary>A title, a picture, and as many pages as the text needs.</summary>
+    /// <summary>The record of a passage: a title, a picture, and as many pages as the text needs.</summary>
     static TimeToRead.TimeToReadDatasetData Record(string passage, int dataset)
     {
         var row = Table.Of("passages").First(row => row["id"] == passage);

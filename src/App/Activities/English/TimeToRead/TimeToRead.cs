@@ -27,7 +27,7 @@ public class TimeToRead : Component
     /// <summary>Explains bold words. Its machine is told of those that are tapped.</summary>
     internal GlossaryLutParser? _glossary;
 
-    /// <summary>What a bold word means; lies over the pages.</summary>
+    /// <summary>The card that tells what a bold word means; it lies over the pages.</summary>
     internal NV.Books.GlossaryCard? _card;
 
     List<string> _glossarySingular = [], _glossaryPlural = [], _glossaryDefinitions = [];
@@ -171,7 +171,7 @@ public class TimeToRead : Component
         while (_card.Live is { Object.IsActive: true }) yield return Wait.Frame;
     }
 
-    /// <summary>The card of a word has been closed: what it has cut short is read anew.</summary>
+    /// <summary>Reads anew what the card of a word has cut short, now that it has been closed.</summary>
     public void ReadOn() => _machine.Live?.Send("Read on");
 
     protected override void Created()

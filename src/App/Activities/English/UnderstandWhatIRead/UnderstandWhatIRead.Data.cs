@@ -10,24 +10,24 @@ public partial class UnderstandWhatIRead
 
     public class UWIRQuestionData
     {
-        /// <summary>The number in the names of its pictures and clips, from 1 on.</summary>
+        /// <summary>The question's number in the names of its pictures and clips, from 1 on.</summary>
         [Place, NonSerialized] public int Place;
         [Needed] public string Question = "";
 
-        /// <summary>What stands there when the question is asked again.</summary>
+        /// <summary>The text that is shown when the question is asked again.</summary>
         public string StubQuestion = "";
 
         /// <summary>What kind of question it is: "vocabulary" if it is about a word that the book explains.</summary>
         [OneOf("vocabulary")] public string Type = "";
         public string Skill = "", GlossaryWord = "";
 
-        /// <summary>The text of the page in which that word stands, from 1 on.</summary>
+        /// <summary>The text of the page in which the glossary word stands, from 1 on.</summary>
         public int GlossaryWordBox;
 
         /// <summary>What stands out in the question once an answer was wrong.</summary>
         public string[] HighlightOnFb = [];
 
-        /// <summary>The right one is the first; before the book is read, all are.</summary>
+        /// <summary>The answers. The right one is the first; before the book is read, all are right.</summary>
         [Needed] public string[] Answers = [];
 
         /// <summary>The pages on which to look again.</summary>

@@ -8,7 +8,7 @@ public partial class UnderstandWhatIRead
     /// <summary>The part of a page's button that is shown while the page is open.</summary>
     internal const string Selected = "Selected";
 
-    /// <summary>How many can be seen at once.</summary>
+    /// <summary>How many buttons of pages can be seen at once.</summary>
     internal const int MostPageButtons = 7;
 
     /// <summary>The object that holds the buttons of the cover and of the first page, of which those of the others are copies.</summary>
@@ -69,7 +69,7 @@ public partial class UnderstandWhatIRead
         else _leftArrow.Enabled = _rightArrow.Enabled = false;
     }
 
-    /// <summary>The pages that tell more beckon.</summary>
+    /// <summary>Lets the buttons of the pages beckon that tell more.</summary>
     public void StartBlinkingFeedbackPages()
     {
         foreach (var page in _currentFeedbackPages) _numberButtons.GetAt(page).Key.Object.GetOrAdd<PulseScale>();

@@ -19,10 +19,10 @@ public partial class UnderstandWhatIRead
     /// <summary>Holds the text of the question, and says it when it is tapped.</summary>
     internal SceneObject _questionObject = null!;
 
-    /// <summary>Takes the place of the text once an answer was wrong.</summary>
+    /// <summary>The short text that takes the place of the question once an answer was wrong.</summary>
     internal SmartText _shortQuestionText = null!;
 
-    /// <summary>Tells then what helps: the text, or the picture.</summary>
+    /// <summary>The sign that tells what helps after a wrong answer: the text, or the picture.</summary>
     internal Sprite _feedbackIcon = null!;
 
     /// <summary>A picture below the question, which moves the answers down by its place.</summary>
@@ -35,7 +35,7 @@ public partial class UnderstandWhatIRead
     /// <summary>The highlight that lies over a page.</summary>
     internal Sprite _pageHighlight = null!;
 
-    /// <summary>Whether they can still be chosen.</summary>
+    /// <summary>The answers, and whether each can still be chosen.</summary>
     readonly OrderedDictionary<Clickable, bool> _choices = [];
 
     UWIRQuestionData _question = new();
@@ -178,7 +178,7 @@ public partial class UnderstandWhatIRead
         _gameplayFSM.Set("selectedAnswerIndex", answer);
     }
 
-    /// <summary>Answers that were wrong stay as they are.</summary>
+    /// <summary>Lets question and answers be tapped, or not. Answers that were wrong stay as they are.</summary>
     public void EnableQuestion(bool enable)
     {
         foreach (var clickable in _questionObject.GetAllBelow<Clickable>()) clickable.IsOn = enable;

@@ -70,7 +70,7 @@ public partial class UnderstandingContext : Component
 
     public bool IsAmong(string[] clues, string word) => word.IsAmong(clues);
 
-    /// <summary>What is missing is empty.</summary>
+    /// <summary>The words of each group of clues. A group that is missing is empty.</summary>
     internal static string[][] CluesNodeToArrays(JsonArray? groups) => [.. Enumerable.Range(0, ClueGroups)
         .Select(i => (groups?.ElementAtOrDefault(i) as JsonArray ?? []).Select(word => $"{word}").ToArray())];
 

@@ -5,7 +5,7 @@ namespace NV.Activities.UnderwaterAdventure;
 /// </summary>
 public abstract class DataSetLoader<T> : DatasetScript<T> where T : new()
 {
-    /// <summary>A game has at least so many questions.</summary>
+    /// <summary>How many questions a game has at least.</summary>
     const int LeastCatches = 8;
 
     int randQuestionIndex;

@@ -32,7 +32,7 @@ public class UnderwaterAdventure : Component
     /// <summary>Where bubbles come from, and to which places in the water they rise from there.</summary>
     internal SceneObject[] spawnLocations = [];
 
-    /// <summary>What stirs there before a bubble comes.</summary>
+    /// <summary>The things that stir at each place before a bubble comes.</summary>
     internal SceneObject[] spawnAnimations = [];
     internal Vector3[] _lanes = [];
 
@@ -40,7 +40,7 @@ public class UnderwaterAdventure : Component
     internal SceneObject _diver = null!;
     internal Vector3 _finger;
 
-    /// <summary>What is found turns into a coin that sinks in here.</summary>
+    /// <summary>The chest into which a coin sinks, and the coin that a found letter turns into.</summary>
     internal SceneObject? _chest, _coin;
 
     readonly List<Bubble> allCurrentBubbles = [];
@@ -73,7 +73,7 @@ public class UnderwaterAdventure : Component
         foreach (var bubble in Open) Mark(bubble.Card);
     }
 
-    /// <summary>What rises now, from the left.</summary>
+    /// <summary>The letters that rise now, from the left.</summary>
     public string[] Letters => [.. Open.OrderBy(bubble => bubble.Card.Object.Position.X).Select(bubble => bubble.Letter).Distinct()];
 
     public void StartSpawner()
@@ -101,7 +101,7 @@ public class UnderwaterAdventure : Component
         return card.Word;
     }
 
-    /// <summary>A wrong bubble turns grey, and rises on.</summary>
+    /// <summary>Lets a wrong bubble turn grey, and rise on.</summary>
     public IEnumerator<Wait> ShowWrong(SceneObject? chosen)
     {
         if (allCurrentBubbles.Find(bubble => bubble.Card.Object == chosen) is not { } wrong) yield break;

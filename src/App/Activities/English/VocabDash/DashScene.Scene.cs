@@ -144,7 +144,7 @@ static class DashScene
         return hints;
     }
 
-    /// <summary>How far it is to the next gate, and how far the runner has come.</summary>
+    /// <summary>Makes the bar that shows how far it is to the next gate, and how far the runner has come.</summary>
     static SceneObject Way(VocabDash run)
     {
         var (bar, distance) = (Controls.LiveBar(300), Texts.Passage("0.0", 40, alignment: TextAlignment.Center));

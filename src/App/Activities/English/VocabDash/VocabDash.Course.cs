@@ -140,7 +140,7 @@ public partial class VocabDash
         return true;
     }
 
-    /// <summary>A word that would follow another one in its lane moves to the next lane.</summary>
+    /// <summary>Places a word. One that would follow another one in its lane moves to the next lane.</summary>
     void SpawnVocab(int lane, int z, string word)
     {
         if (z > 2 && Enumerable.Range(z - 3, 3).Any(row => _segmentMap[row][lane] == Items.Vocab)) lane = (lane + 1) % 3;

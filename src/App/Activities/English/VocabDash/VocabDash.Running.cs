@@ -86,7 +86,7 @@ public partial class VocabDash
         if (IsAutomated && Clock.Scale > 0) Clock.Scale = 1;
     }
 
-    /// <summary>Moves what goes on by itself.</summary>
+    /// <summary>Moves what goes on by itself along the way.</summary>
     protected virtual void UpdatePath(float deltaZ)
     {
         foreach (var piece in _pathList)

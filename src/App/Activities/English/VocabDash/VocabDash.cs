@@ -14,7 +14,7 @@ public partial class VocabDash : Component
     protected const int LongRun = 80;
     const int NormalRun = 60, ShortRun = 30;
 
-    /// <summary>Where things are behind the eye.</summary>
+    /// <summary>The depth from which on things are behind the eye.</summary>
     const float MinZ = -10;
 
     /// <summary>Learns whether the dataset asks for meanings; not every scene has one.</summary>
@@ -40,7 +40,7 @@ public partial class VocabDash : Component
         _fruit2Pool = null!, _fruit3Pool = null!, _vocabPool = null!, _gatePool = null!;
     internal float _pathSegmentLength = 10;
 
-    /// <summary>A mark on each, from left to right.</summary>
+    /// <summary>The lanes from left to right, each with a mark.</summary>
     internal SceneObject[] _lanes = [];
 
     internal Particles _vocabParticle = null!;

@@ -8,7 +8,7 @@ public class MeaningMachine : Component
     /// <summary>The paper that comes out of the slot.</summary>
     internal SceneObject _paper = null!;
 
-    /// <summary>How far it is out with each part.</summary>
+    /// <summary>How far the paper is out with each part.</summary>
     internal float[] _heights = [];
 
     /// <summary>The word with its picture, and what stands below it on the paper: each pull prints the next of these.</summary>

@@ -22,7 +22,7 @@ public class HelpPicture : Component
         Tween.Scale(_card, 1, PopTime).Ease(Ease.OutBack);
     }
 
-    /// <summary>Tells those who can't see it what it shows.</summary>
+    /// <summary>Tells those who can't see the picture what it shows.</summary>
     public void Describe(string text) => _card.GetOrAdd<ScreenReaderElement>().Text = text;
 
     public void Hide() => _card.IsActive = false;

@@ -12,7 +12,7 @@ public class VocrabIsland : Component
     internal TextAsset _json = null!;
     internal SmartText _word = null!, _partOf = null!, _sentence = null!;
 
-    /// <summary>The meanings to choose from; what holds each of them is the choice.</summary>
+    /// <summary>The texts of the meanings to choose from. The object that holds one is the choice.</summary>
     internal List<SmartText> _choices = [];
 
     /// <summary>The words of the island.</summary>
@@ -95,7 +95,7 @@ public class VocrabIsland : Component
         if (session.SessionActive) Outbox.Instance.Save(SavedProgress.Of(ActivityPlay.Latest.Activity, session.SavedEntries));
     }
 
-    /// <summary>The coin of a word that was done before comes back.</summary>
+    /// <summary>Brings the coin of a word back that was done before.</summary>
     public void RepeatProgress() => ProgressManager.Instance.Live?.RepeatProgress();
 
     public bool AllBoxesChecked() => _checkmarks.TrueForAll(mark => mark.IsChecked);
@@ -108,10 +108,10 @@ public class VocrabIsland : Component
     public string Sentence => _shown.Sentence;
     public string[] SentenceWords => Sentence.WordsAround(_shown.ClickableWordinSentence);
 
-    /// <summary>Whether that is what the student must find.</summary>
+    /// <summary>Whether a clicked word is the one that the student must find.</summary>
     public bool IsAsked(string clicked) => clicked.Says(_shown.ClickableWordinSentence);
 
-    /// <summary>Where it is kept how many words of the dataset are done.</summary>
+    /// <summary>The name under which it is kept how many words of the dataset are done.</summary>
     string SavedUnder => $"{_dataset}_saved";
 
     /// <summary>A student who was interrupted in the middle of a word goes on with the answer that is missing.</summary>

@@ -18,7 +18,7 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
 
     protected internal override int FirstQuestion => 0;
 
-    /// <summary>Whether it is a demonstration is a yes or no, not a text.</summary>
+    /// <summary>The fields of a question, without the mark of a demonstration: that is a yes or no, not a text.</summary>
     protected internal override IEnumerable<FieldInfo> QuestionFields =>
         base.QuestionFields.Where(info => info.Name != nameof(QuestionData.IsDemo));
 

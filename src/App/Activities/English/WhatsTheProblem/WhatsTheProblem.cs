@@ -16,7 +16,7 @@ public class WhatsTheProblem : Component
     /// <summary>How many answers there are: for each passage its problem is named, and solved.</summary>
     public int AnswersInAll => 2 * PassagesInAll;
 
-    /// <summary>A passage's place in the data, from 1 on.</summary>
+    /// <summary>The place of a turn's passage in the data, from 1 on.</summary>
     public int NumberOf(int turn) => _data.Passages[turn - 1].Place;
 
     /// <summary>The solutions to choose from: all that helps, and what doesn't.</summary>

@@ -31,12 +31,12 @@ public class StoryBoard : Way
         _parts[part].Prepare(picture.Result);
     }
 
-    /// <summary>What is right lies on the board.</summary>
+    /// <summary>Begins a question, and leaves what is right on the board.</summary>
     public override void Begin() { }
 
     public override void Go(ChoiceCard answer) => Start(Take(answer));
 
-    /// <summary>Says more of the parts than the cards did.</summary>
+    /// <summary>Writes texts on the parts that say more than the cards did.</summary>
     public void Complete(string[] texts)
     {
         foreach (var (part, text) in _parts.Zip(texts).Where(part => part.Second != "")) part.Fill(text);

@@ -48,7 +48,7 @@ static class StoryMaps
         return (card, word, kind, meaning);
     }
 
-    /// <summary>The parts of the board are named as the script asks for them.</summary>
+    /// <summary>Makes the board. Its parts are named as the script asks for them.</summary>
     /// <param name="answers">Fly to the board.</param>
     public static StoryBoard StoryBoard(Sketch picture, ChoiceBoard answers, params string[] parts)
     {

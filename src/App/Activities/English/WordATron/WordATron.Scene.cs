@@ -134,7 +134,7 @@ static class WordATronScene
         return SentenceOf(misfit);
     }
 
-    /// <summary>The table has one where that of the vocabulary is too long for a battery.</summary>
+    /// <summary>The sentence for a word. The table has one where that of the vocabulary is too long for a battery.</summary>
     static string SentenceOf(string word) => Table.Beside("words").FirstOrDefault(row => row["Word"] == word) is { } row
         && row["Sentence"] != ""
         ? row["Sentence"] : VocabularyWord.InEnglish(word).Gapped;

@@ -69,7 +69,7 @@ public class WordATron : Component
         return gap < 0 ? rest : rest.Insert(gap, "blank");
     }
 
-    /// <summary>A list is never shorter than it was.</summary>
+    /// <summary>Fills a list of the machine with what the questions say. It is never shorter than it was.</summary>
     void Fill<T>(string variable, Func<wordatronQuestionData, T> value) =>
         _fsmToLoadVariablesInto.Set<T[]>(variable,
             [.. _datasetData.Select(value), .. (_fsmToLoadVariablesInto.Get<T[]>(variable) ?? []).Skip(_datasetData.Length)]);

@@ -5,7 +5,7 @@ public class WordAlert : DatasetScript<WordAlert.WordAlertData>
 {
     protected internal override string? CountVariable => null;
 
-    /// <summary>The number of a record says which of the two words it is.</summary>
+    /// <summary>Reads a dataset. The number of a record says which of the two words it is.</summary>
     public override void SetupDataset(int dataset)
     {
         base.SetupDataset(dataset);

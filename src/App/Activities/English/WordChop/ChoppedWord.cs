@@ -17,7 +17,7 @@ public class ChoppedWord : Component
     /// <summary>How far it is from the middle of a slice to that of the next.</summary>
     internal float _step;
 
-    /// <summary>Cuts by the letters before them.</summary>
+    /// <summary>The right cuts, and those that were made, by how many letters stand before them.</summary>
     readonly HashSet<int> _right = [], _made = [];
     int _length, _baseStart, _baseEnd, _most;
 
@@ -108,7 +108,7 @@ public class ChoppedWord : Component
         : place == _baseStart ? _letters[..place].Append(_ends[0]).Select(part => (part, -1))
         : _letters[place.._length].Append(_ends[1]).Select(part => (part, 1));
 
-    /// <summary>The saw comes down, and bounces off again where nothing is to be cut.</summary>
+    /// <summary>Lets the saw come down. It bounces off again where nothing is to be cut.</summary>
     static void Saw(SceneObject cut, bool stays)
     {
         var saw = cut.Child("Face/Saw")!;

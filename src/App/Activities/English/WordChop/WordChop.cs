@@ -2,7 +2,7 @@ namespace NV.Activities.WordChop;
 
 public class WordChop : DatasetScript<WordChop.QuestionData>
 {
-    /// <summary>The word within the other one is what is left of that.</summary>
+    /// <summary>Writes what a question says into the variables. What is left of the word is the word within it.</summary>
     protected override void Carry(QuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
@@ -18,7 +18,7 @@ public class WordChop : DatasetScript<WordChop.QuestionData>
 
     public class QuestionData
     {
-        /// <summary>What is cut, and what may be cut off at its ends.</summary>
+        /// <summary>The word that is cut, and what may be cut off at its ends.</summary>
         public string WordAltText = "", PrefixAltText = "", SuffixAltText = "";
         public string IntroQuestionCorrect = "";
         public string IntroQuestionDistractor1 = "", IntroQuestionDistractor2 = "", IntroQuestionDistractor3 = "";

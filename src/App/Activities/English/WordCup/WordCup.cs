@@ -23,7 +23,7 @@ public class WordCup : Component
 
     internal SmartText SentenceText = null!, TargetWordText = null!, Distractor1Text = null!, Distractor2Text = null!;
 
-    /// <summary>How far what stands in the blank is from its middle.</summary>
+    /// <summary>How far it is from the middle of the blank to what stands there.</summary>
     internal Vector3 BlankOffset;
 
     List<WordCupQuestion> _questions = [];

@@ -69,7 +69,7 @@ public class WordMaze : Component
 
     public void AdjustBackground() => Start(WaitFrame());
 
-    /// <summary>The sentence is laid out by then.</summary>
+    /// <summary>Waits until the sentence is laid out, and fits its ground to it.</summary>
     public IEnumerator<Wait> WaitFrame()
     {
         const float OneLine = 0.5f;

@@ -9,7 +9,7 @@ public class WordSurvivor : Component
     /// <summary>The dataset that is played in place of one that isn't there.</summary>
     const int BaseDataset = 21;
 
-    /// <summary>The longest dataset has so many questions.</summary>
+    /// <summary>How many questions the longest dataset has.</summary>
     const int MostQuestions = 23;
 
     internal TextAsset jsonFile = null!;
@@ -86,7 +86,7 @@ public class WordSurvivor : Component
         variablesFSM.Set(distractor2TextVariableName, question.Distractor2);
     }
 
-    /// <summary>Counts an answer and goes on. Whether that was the last question.</summary>
+    /// <summary>Counts an answer and goes on. Answers whether that was the last question.</summary>
     public bool RegisterAnswer(bool correct)
     {
         currentQuestion++;

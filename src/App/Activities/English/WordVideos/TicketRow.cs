@@ -9,7 +9,7 @@ public class TicketRow : Component
 
     internal ChoiceBoard _tickets = null!;
 
-    /// <summary>Raises the ticket of the film that begins. Its number.</summary>
+    /// <summary>Raises the ticket of the film that begins, and answers its number.</summary>
     public int Take(SceneObject? ticket)
     {
         Tween.MoveLocal(ticket!, Axis.Y, ticket!.LocalPosition.Y + Higher, Time);

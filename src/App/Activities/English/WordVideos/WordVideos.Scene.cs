@@ -129,7 +129,7 @@ static class WordVideosScene
             { Word = place.Word, Sentence = place.Sentence, IsPreposition = true, Video = i == 0, Cue = true })],
     ]).For("1-2", "1-2", "K-1");
 
-    /// <summary>The picture of a word is seen, and its sentence is heard.</summary>
+    /// <summary>Makes a film in which the picture of a word is seen, and its sentence is heard.</summary>
     static Film Film((string Word, string Sentence) shown) => new Film(NameOf(shown.Word))
         { Films.Wall, Films.Photo($"words/en-{shown.Word}", 540).At(640, 300) }.Tells(shown.Sentence);
 

@@ -5,7 +5,7 @@ public class YakFlight : Component
 {
     const float FlightTime = 12, MoveTime = 0.5f, Tilt = 7, HornSize = 0.45f;
 
-    /// <summary>Where stars are, in units from the middle; a flight each.</summary>
+    /// <summary>Where the stars of each flight are, in units from the middle.</summary>
     static readonly Vector2[][] _skies =
     [
         [new(-1.2f, 0.6f), new(-0.3f, 0), new(0.6f, -0.5f), new(1.5f, -1), new(2.4f, -1.2f), new(3.3f, -0.7f)],
@@ -82,7 +82,7 @@ public class YakFlight : Component
         foreach (var star in _stars) star.IsActive = false;
     }
 
-    /// <summary>The horns come back for the next letter.</summary>
+    /// <summary>Lets the horns come back for the next letter.</summary>
     public void Return()
     {
         _script._yaks.IsActive = false;
