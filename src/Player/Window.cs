@@ -103,7 +103,7 @@ sealed unsafe class Window : IDisposable
     }
 
     /// <summary>
-    /// While a camera with perspective moves on, everything changes: a very large window then shows half as many pixels each way.
+    /// Lets a very large window show half as many pixels each way while a camera with perspective moves on: everything changes then.
     /// </summary>
     void FollowCameras()
     {

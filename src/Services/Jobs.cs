@@ -55,7 +55,7 @@ sealed class Jobs(string folder, Database database, Arrivals arrivals)
         arrivals.Add(ArrivalKind.Job, null, Json.Text(new JsonObject { ["job"] = job, ["update"] = update }));
 
     /// <summary>
-    /// As devices read it, all in texts; whatever is wrong in there they tell themselves. Without a plain id they couldn't.
+    /// Reads a job as devices take it, all in texts; whatever is wrong in there they tell themselves. Without a plain id they couldn't.
     /// </summary>
     static JsonObject? Read(string file)
     {

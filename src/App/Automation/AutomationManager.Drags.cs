@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NVEAutomation;
 
-/// <summary>Its drags: along a given way, a place each frame, or to the zone where a thing belongs.</summary>
+/// <summary>The auto-player's drags: along a given way, a place each frame, or to the zone where a thing belongs.</summary>
 public partial class AutomationManager
 {
     Clickable? _dragged;

@@ -106,7 +106,8 @@ sealed class PageBook(BookText text, int dataset)
     float? _letterSize;
 
     /// <summary>
-    /// In a decodable book one on each page; otherwise one for each word of the glossary, among others that stand beside it.
+    /// The words to be found on a page. In a decodable book there is one on each; otherwise one for each word of the glossary, among others
+    /// that stand beside it.
     /// </summary>
     IEnumerable<FindWordInstruction> Tasks(BookPage page, int number)
     {

@@ -170,7 +170,8 @@ static class Dealing
             .Where(set => set.Length == each).OrderBy(set => AdditionOf(set[^1]));
 
     /// <summary>
-    /// For scripts whose datasets take records in turns, the second one the 2nd, the 6th and so on: each gets things that lay together.
+    /// The order for scripts whose datasets take records in turns, the second one the 2nd, the 6th and so on: each gets things that lay
+    /// together.
     /// </summary>
     /// <param name="each">Records in a dataset.</param>
     public static IEnumerable<T> TakenInTurns<T>(this IEnumerable<T> things, int each) =>

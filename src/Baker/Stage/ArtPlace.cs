@@ -21,7 +21,8 @@ sealed record ArtPlace(float X, float Y, float Width, float Height, bool NeedsPa
     });
 
     /// <summary>
-    /// Another state or colour of a thing has the place of the thing itself, and so has a part of it, unless these stand in the table.
+    /// The place on a thing of the art. Another state or colour of it has the place of the thing itself, and so has a part of it, unless
+    /// these stand in the table.
     /// </summary>
     /// <param name="second">Of a thing with several places: "picture", "word", "2"; "frame" is all that shows how an answer went.</param>
     public static ArtPlace? Of(string picture, string second = "")

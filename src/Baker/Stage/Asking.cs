@@ -159,8 +159,8 @@ public static class Asking
     }
 
     /// <summary>
-    /// Each tile is a question of its own. It counts by the number of tries, and earns a coin. A tile that was dropped wrong too often goes
-    /// to its place.
+    /// Lets each tile be a question of its own. It counts by the number of tries, and earns a coin. A tile that was dropped wrong too often
+    /// goes to its place.
     /// </summary>
     public static void CountTiles(this Exercise placing, StateMachine play, PlacingBoard board)
     {

@@ -31,7 +31,7 @@ public static class Cast
     }
 
     /// <summary>
-    /// Somebody else who asks in its place: "teacher", "reporter", or "child-1" to "child-6", of whom the first three look younger.
+    /// Somebody who asks in the mascot's place: "teacher", "reporter", or "child-1" to "child-6", of whom the first three look younger.
     /// </summary>
     public static Mascot Person(string who)
     {

@@ -47,7 +47,7 @@ public static partial class Texts
         return passage;
     }
 
-    /// <summary>Its lines, in the middle of their place, become smaller when there are too many for it.</summary>
+    /// <summary>Lets the lines of a passage, in the middle of their place, become smaller when there are too many for it.</summary>
     public static SmartText Within(this SmartText passage, float width, float height)
     {
         passage.Object.Within(width, height);
@@ -84,7 +84,7 @@ public static partial class Texts
         return thing;
     }
 
-    /// <summary>The screen reader stops here. Without a text it says what is written on the thing.</summary>
+    /// <summary>Lets the screen reader stop here. Without a text it says what is written on the thing.</summary>
     /// <param name="prefix">What kind of thing it is.</param>
     /// <param name="look">What voices call it by.</param>
     public static SceneObject Reads(this SceneObject thing, string text = "", string prefix = "", string look = "")
@@ -95,7 +95,7 @@ public static partial class Texts
         return thing;
     }
 
-    /// <summary>The same for what asks, or what the question is about: its answers are read after it.</summary>
+    /// <summary>Lets the screen reader stop at what asks, or what the question is about: its answers are read after it.</summary>
     public static SceneObject ReadsFirst(this SceneObject thing)
     {
         thing.Reads().GetAllBelow<ScreenReaderElement>(withInactive: true)[0].IsQuestion = true;

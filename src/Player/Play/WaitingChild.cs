@@ -100,12 +100,13 @@ sealed class WaitingChild
     static int Dataset => SessionData.Instance.DataSetNum;
 
     /// <summary>
-    /// It types on, does the same once more, reads a new question, or has played the activity before: then nobody has to say anything.
+    /// Whether the child knows how to go on: it types on, does the same once more, reads a new question, or has played the activity before.
+    /// Then nobody has to say anything.
     /// </summary>
     bool Knows(HandMove move) => move.Text != "" || move.Thing == _last
         || (_done == Beginning ? SessionData.Instance.TimesThrough > 0 : Question != _question);
 
-    /// <summary>It glows, or the check does: only the student knows whether its answer is as it should be.</summary>
+    /// <summary>Whether a thing glows, or the check does: only the student knows whether its answer is as it should be.</summary>
     static bool Glows(SceneObject thing) => thing.Get<PulseScale>() is { IsOn: true }
         || NavBarManager.Instance is { nextButton.IsOn: true };
 

@@ -371,13 +371,13 @@ public class ChoiceBoard : Component
         if (text != "") _descriptions[answer] = text;
     }
 
-    /// <summary>The same for the right one alone, once it is known: before that it would give it away.</summary>
+    /// <summary>Tells what the picture of the right answer shows, once it is known: before that it would give it away.</summary>
     public void DescribeRight(string text)
     {
         if (text != "") (_described = RightCard).Describe(text);
     }
 
-    /// <summary>The screen reader says all answers in that language, whichever the activity teaches.</summary>
+    /// <summary>Lets the screen reader say all answers in a language, whichever the activity teaches.</summary>
     public void ReadIn(ScreenReaderLanguages language)
     {
         foreach (var card in _cards) card.ReadIn(language);

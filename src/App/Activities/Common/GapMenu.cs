@@ -170,7 +170,9 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         if (!ScreenReader.IsOn) _saying = Start(SayOptions());
     }
 
-    /// <summary>Wrong words are eaten, and their gaps can be filled again. It waits while the words of another gap are open.</summary>
+    /// <summary>
+    /// Lets wrong words be eaten, so that their gaps can be filled again. It waits while the words of another gap are open.
+    /// </summary>
     IEnumerator<Wait> EatWrong()
     {
         yield return Wait.Seconds(SeenTime);

@@ -71,7 +71,7 @@ public class PlacingBoard : Component
     public IEnumerator<Wait> DealGroups(string[] words, string[] groups) =>
         DealGroupsOf(words, groups, [.. groups.Distinct(Wording.Comparer)]);
 
-    /// <summary>The same with all groups that there are, in the order of their places: to some of them nothing may belong.</summary>
+    /// <summary>Deals words to all groups that there are, in the order of their places: to some of them nothing may belong.</summary>
     public IEnumerator<Wait> DealGroupsOf(string[] words, string[] groups, string[] all) => Deal(words, groups, all, all);
 
     /// <summary>Deals the words of two groups.</summary>

@@ -16,7 +16,9 @@ public class EvidenceNeeded : Component
     internal StateMachine? _introFsm;
     internal StateMachine _findEvidenceFsm = null!;
 
-    /// <summary>The same words twice: sections are highlighted in the back, sentences are tapped in front.</summary>
+    /// <summary>
+    /// The article's texts. The same words stand there twice: sections are highlighted in the back, sentences are tapped in front.
+    /// </summary>
     internal SmartText TitleText = null!, AuthorText = null!, BackHighlightText = null!, FrontColoredText = null!;
 
     /// <summary>The texts for whoever reads the article without searching it.</summary>

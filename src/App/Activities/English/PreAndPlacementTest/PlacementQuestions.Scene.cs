@@ -157,7 +157,7 @@ static class PlacementQuestions
     }
 
     /// <summary>
-    /// Each sentence once, in an order that tells nothing. Of the first two one is right and one wrong: a test may take only those.
+    /// All sentences once, in an order that tells nothing. Of the first two one is right and one wrong: a test may take only those.
     /// </summary>
     static IEnumerable<(string Sentence, bool IsRight)> SomeRight(string layout) => _sentences.Select((sentence, i) =>
         i % 2 == 0 ? (sentence.Right, true) : (sentence.Wrong, false)).Chunk(2).SelectMany(pair => pair.InChanceOrder(layout));

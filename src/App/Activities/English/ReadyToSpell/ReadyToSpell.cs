@@ -14,7 +14,7 @@ public class ReadyToSpell : Component
     internal StateMachine _gameplayFSM = null!;
 
     /// <summary>
-    /// Right below them are the tiles, and the places for them, of which each has its screen reader's text on its first part.
+    /// The objects whose children are the tiles, and the places for them, of which each has its screen reader's text on its first part.
     /// </summary>
     internal SceneObject DraggablesParent = null!, dropZonesParent = null!;
 

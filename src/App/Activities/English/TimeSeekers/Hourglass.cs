@@ -1,6 +1,6 @@
 namespace NV.Activities;
 
-/// <summary>Its sand runs as the child gets on. Turned over, it begins anew.</summary>
+/// <summary>An hourglass whose sand runs as the child gets on. Turned over, it begins anew.</summary>
 public class Hourglass : Component
 {
     const float RunTime = 1.1f, TurnTime = 0.9f;

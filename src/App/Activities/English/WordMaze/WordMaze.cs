@@ -9,7 +9,7 @@ public class WordMaze : Component
 
     internal TextAsset _json = null!;
 
-    /// <summary>Their objects have a <see cref="Clickable"/> and a <see cref="CorrectAnswer"/>.</summary>
+    /// <summary>The words to choose from. Their objects have a <see cref="Clickable"/> and a <see cref="CorrectAnswer"/>.</summary>
     internal List<SmartText> _words = [];
     internal SmartText _sentence = null!;
 

@@ -61,7 +61,7 @@ public class LetrasYRanitas : DatasetScript<LetrasYRanitas.LetrasYRanitasQuestio
         public string Review = "";
         public int QuestionNumber;
 
-        /// <summary>Its fifth part, between '_', is the whole word; without one, that is built from the others.</summary>
+        /// <summary>The skill. Its fifth part, between '_', is the whole word; without one, that is built from the others.</summary>
         public string SkillName = "";
 
         /// <summary>The word, with a gap for the letters or whole.</summary>

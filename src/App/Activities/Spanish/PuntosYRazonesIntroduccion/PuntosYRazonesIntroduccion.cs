@@ -10,7 +10,9 @@ public class PuntosYRazonesIntroduccion : DatasetScript<puntosyrazonesintroducci
 
     protected override bool MayLack(string field) => field is "Character" or "TextEnglish" or "QuestionType";
 
-    /// <summary>Right is the choice of the sentence's kind, or the first one where the data name no kind that is on one of them.</summary>
+    /// <summary>
+    /// Finds the right choice: that of the sentence's kind, or the first one where the data name no kind that is on one of them.
+    /// </summary>
     protected override void Carry(puntosyrazonesintroduccionQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
