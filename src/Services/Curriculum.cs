@@ -31,6 +31,9 @@ sealed partial class Curriculum
 
     const string Placement = "Placement";
 
+    /// <summary>Of teachers, and of students whose grade nobody knows.</summary>
+    public const string NoGrade = "Other";
+
     static readonly string[] _grades =
     [
         "Kindergarten", "First", "Second", "Third", "Fourth", "Fifth", "Sixth", "Seventh", "Eighth", "Ninth", "Tenth", "Eleventh",
@@ -65,6 +68,8 @@ sealed partial class Curriculum
 
     /// <summary>The number of a grade: kindergarten is 0, an unknown one -1.</summary>
     public static int NumberOf(string grade) => grade == "PreK" ? 0 : Array.IndexOf(_grades, grade);
+
+    public static bool IsGrade(string grade) => grade == NoGrade || NumberOf(grade) >= 0;
 
     /// <summary>What a test says of the grade: one more for those who know nearly all, one less for those who know less than half.</summary>
     public static int GradesAbove(double shareRight) => shareRight >= CompletedActivityData.Enough ? 1 : shareRight < 0.5 ? -1 : 0;

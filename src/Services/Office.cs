@@ -12,7 +12,7 @@ sealed class Office(School school, Database database, Uri address)
         ["Rilo"] = "rilo",
     };
 
-    public IResult SiteCode(Call call) => call["code"].Equals(school.SiteCode, StringComparison.OrdinalIgnoreCase)
+    public IResult SiteCode(Call call) => school.IsSite(call["code"])
         ? TypedResults.Text(school.SiteCode)
         : throw new Refusal(404, "unknown_site_code");
 

@@ -18,7 +18,7 @@ sealed class Passwords(Database database, School school, TimeProvider time)
         var now = time.GetUtcNow().ToUnixTimeSeconds();
         if (database.Value<long>($"SELECT count FROM failures WHERE person = {person.Id} AND ABS({now} - last) < {LockedSeconds}")
             >= WrongOnesAllowed) throw Wrong("user_locked_toomanyattempts");
-        if (CryptographicOperations.FixedTimeEquals(Encoding.UTF8.GetBytes(password), Encoding.UTF8.GetBytes(person.Password)))
+        if (CryptographicOperations.FixedTimeEquals(Bytes(password), Bytes(person.Password)))
         {
             database.Run($"DELETE FROM failures WHERE person = {person.Id}");
             return person;
@@ -30,6 +30,8 @@ sealed class Passwords(Database database, School school, TimeProvider time)
             """);
         throw Wrong(count < WrongOnesAllowed ? "invalid_username_or_password" : "user_locked_toomanyattempts");
     }
+
+    static byte[] Bytes(string password) => Encoding.UTF8.GetBytes(School.Plain(password));
 
     static Refusal Wrong(string reason) => new(400, "invalid_grant", reason);
 }

@@ -1,4 +1,6 @@
+using System.Text;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace NV.Services;
 
@@ -12,17 +14,32 @@ sealed record School(string SiteCode, string[] OrganizationIds, string VerboseLo
         using var file = File.Exists(own) ? File.OpenRead(own) : typeof(School).Assembly.GetManifestResourceStream("School.json")!;
         var school = JsonSerializer.Deserialize(file, Json.Default.School) ?? throw new InvalidDataException($"{own} is empty.");
         // Whoever adds a student copies another one's lines, and one of them would get the other's records.
-        foreach (var (what, of) in new (string, Func<Person, string>)[] { ("id", person => person.Id), ("name", person => person.Name) })
+        foreach (var (what, of) in new (string, Func<Person, string>)[]
+            { ("id", person => person.Id), ("name", person => Plain(person.Name).Trim()) })
             if (school.People.GroupBy(of, StringComparer.OrdinalIgnoreCase).FirstOrDefault(same => same.Count() > 1) is { } same)
                 throw new InvalidDataException($"{own}: {string.Join(", ", same.Select(person => person.FullName))} have the same {what}.");
+        foreach (var person in school.People)
+            if (person.Mistake(school) is { } mistake) throw new InvalidDataException($"{own}: {person.FullName} has {mistake}.");
+        foreach (var namesakes in school.People.GroupBy(person => person.FullName).Where(same => same.Count() > 1).ToList())
+            foreach (var person in namesakes) person.HasNamesake = true;
         return school;
     }
 
     public Person? WithId(string id) => People.FirstOrDefault(person => person.Id == id);
 
-    /// <summary>Finds whoever signs in as NAME@SITE, in any case.</summary>
-    public Person? SigningInAs(string name) =>
-        People.FirstOrDefault(person => $"{person.Name}@{SiteCode}".Equals(name.Trim(), StringComparison.OrdinalIgnoreCase));
+    /// <summary>Finds whoever signs in as NAME@SITE, in any case. A name may be an address of mail.</summary>
+    public Person? SigningInAs(string name) => name.LastIndexOf('@') is var at and >= 0 && IsSite(name[(at + 1)..])
+        ? People.FirstOrDefault(person => IsSame(person.Name, name[..at])) : null;
+
+    public bool IsSite(string code) => IsSame(SiteCode, code);
+
+    /// <summary>
+    /// Without what keyboards and lists write differently: letters with their accents apart, kinds of spaces and apostrophes.
+    /// </summary>
+    public static string Plain(string text) => text.Normalize(NormalizationForm.FormKC).Replace('’', '\'');
+
+    static bool IsSame(string known, string written) =>
+        Plain(known).Trim().Equals(Plain(written).Trim(), StringComparison.OrdinalIgnoreCase);
 }
 
 /// <summary>A feature flag; <c>What</c> says what it switches.</summary>
@@ -34,11 +51,31 @@ sealed record Flag(string Key, string Variant, string What, JsonElement? Attachm
 /// <param name="Impersonator">The member of staff who works under this name.</param>
 /// <param name="StartsWith">The first activity, such as a placement test; else it is what suits the grade.</param>
 sealed record Person(
-    string Name, string Password, string Id, string FirstName, string LastName, string GradeLevel, string[] Products,
+    string Name = "", string Password = "", string Id = "", string FirstName = "", string LastName = "",
+    string GradeLevel = Curriculum.NoGrade, string[]? Products = null,
     string Role = "Student", string FirstLanguage = "English", string EspanolLanguage = "", int SessionTime = 20,
     Dictionary<string, string>? WaitsFor = null, bool MustPostSupport = false, bool LockedOut = false, string? Impersonator = null,
     string? StartsWith = null)
 {
     public bool IsStudent => Role == "Student";
-    public string FullName => $"{FirstName} {LastName}".Trim();
+
+    /// <summary>With which a student is greeted: the user name if the list has no other.</summary>
+    public string FirstName { get; } = FirstName.Trim() is { Length: > 0 } first ? first : Name.Trim();
+    public string[] Products { get; } = Products ?? [];
+
+    [JsonIgnore]
+    public bool HasNamesake { get; set; }
+
+    /// <summary>For teachers, who have to tell one Ann Lee from the other.</summary>
+    public string FullName => $"{FirstName} {LastName}".Trim() + (HasNamesake ? $" ({Name})" : "");
+
+    /// <summary>What would keep this person from signing in, or bring a student what is for others; null when all is well.</summary>
+    public string? Mistake(School school) => Name.Trim() == "" ? "no name to sign in with"
+        : Id == "" ? "no id"
+        : Password == "" ? "no password"
+        : !Curriculum.IsGrade(GradeLevel)
+            ? $"the grade '{GradeLevel}', and not PreK, Kindergarten, First … Twelfth or {Curriculum.NoGrade}"
+        : Role is not ("Student" or "Teacher") ? $"the role '{Role}', and not Student or Teacher"
+        : Array.Find(Products, product => !school.Products.ContainsKey(product)) is { } unknown
+            ? $"the product '{unknown}', which isn't among the school's" : null;
 }

@@ -88,7 +88,8 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
         if (database.Value<string>($"SELECT name FROM kept_recordings WHERE id = {id} AND person = {student.Id}") is not { } name)
             throw new Refusal(404, "unknown_recording");
         var title = string.Join('_', $"{student.FullName} {time.GetLocalNow():yyyy-MM-dd} {name}".Split(Path.GetInvalidFileNameChars()));
-        var file = $"{title[..Math.Min(title.Length, 100)]} {id}.wav";
+        while (Encoding.UTF8.GetByteCount(title) > 200) title = title[..^1]; // disks count a name's bytes, of which other scripts need more
+        var file = $"{title} {id}.wav";
         var path = Path.Combine(Directory.CreateDirectory(recordings).FullName, file);
         MakeRoom(recordings, () => database.HasRoom, time.GetUtcNow() - _recordingsKept);
         File.WriteAllBytes(path + ".part", call.Body);

@@ -66,7 +66,7 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
     public IResult Cards(Call call) => ForTeachers(call) ?? Html.Page("Sign-in cards", $"""
         <nav class="small"><a href="/arrivals">What arrived</a> <a href="/signout">Sign out</a></nav>
         <div class="cards">
-        {school.People.Where(person => person.IsStudent).Select(person => new Html($"<div><b>{person.FirstName}</b>{Code(person)}{person.Name} · {person.Password}</div>"))}
+        {school.People.Where(person => person.IsStudent).Select(person => new Html($"<div><b>{person.FullName}</b>{Code(person)}{person.Name} · {person.Password}</div>"))}
         </div>
         """, wide: true);
 
@@ -103,13 +103,19 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
     IResult? ForTeachers(Call call) => signIn.SignedIn(call) is not { } person ? SignInPages.AskToSignIn(call)
         : person.IsStudent ? throw new Refusal(403, "access_denied") : null;
 
-    /// <summary>What the application's card reader understands, as one path over a grid of squares.</summary>
+    /// <summary>
+    /// What the application's card reader understands, as one path over a grid of squares. Spaces part the words there, so those within a
+    /// value are of the other kind.
+    /// </summary>
     Html Code(Person person)
     {
-        BitMatrix squares = new QRCodeWriter().encode($"sitecode {school.SiteCode} username {person.Name} password {person.Password}",
-            BarcodeFormat.QR_CODE, 0, 0);
+        BitMatrix squares = new QRCodeWriter().encode(
+            $"sitecode {OneWord(school.SiteCode)} username {OneWord(person.Name)} password {OneWord(person.Password)}",
+            BarcodeFormat.QR_CODE, 0, 0, new QrCodeEncodingOptions { CharacterSet = "UTF-8" }.Hints);
         var path = from y in Enumerable.Range(0, squares.Height) from x in Enumerable.Range(0, squares.Width)
             where squares[x, y] select $"M{x} {y}h1v1h-1z";
         return new($"""<svg viewBox="0 0 {squares.Width} {squares.Height}" shape-rendering="crispEdges"><path d="{string.Concat(path)}"/></svg>""");
+
+        static string OneWord(string value) => value.Replace(' ', '\u00A0');
     }
 }

@@ -82,6 +82,9 @@ public class RecordTests
         Assert.StartsWith("Emma Walker 2026-03-04 Rhymes", Path.GetFileName(file));
         File.Delete(file); // whoever needs the room may do so
         Assert.Empty(test.Cloud.Recordings());
+
+        (_, text) = await test.Send("POST", "v1.1/activities/recordings", $$"""{"RecordingDatas":[{"Name":"{{new string('เ', 100)}}"}]}""");
+        Assert.Equal(204, (await test.Send("PUT", $"v1.1/activities/recordings/{JsonNode.Parse(text)!["recordingIds"]![0]}", "hers")).Status);
     }
 
     [Fact]
@@ -179,6 +182,20 @@ public class RecordTests
         Assert.Equal(200, (await test.Send("GET", "v2.2/sitecodes/hill")).Status);
         Assert.Contains("\"Enabled\"", (await test.Send("POST", "lang-client/api/v1/evaluation/batch",
             """{"entities":[{"entityID":"x","entityType":"system"}],"flagKeys":["kb3qw44qpn66b54qz"]}""")).Text);
+    }
+
+    [Theory]
+    [InlineData("""{ "name": "ann", "password": "sun", "lastName": "Lee" }""", "ann Lee has no id.")]
+    [InlineData("""{ "name": "ann", "password": "sun", "id": "1", "gradeLevel": "3" }""", "ann has the grade '3'")]
+    [InlineData("""{ "name": "ann", "password": "sun", "id": "1", "role": "student" }""", "ann has the role 'student'")]
+    [InlineData("""{ "name": "ann", "password": "sun", "id": "1", "products": ["NVX"] }""", "ann has the product 'NVX'")]
+    public async Task A_mistake_in_the_list_is_told_with_the_name_of_whom_it_is_about(string person, string told)
+    {
+        await using var test = await TestCloud.Start();
+        test.Write("data/school.json", $$"""
+            { "siteCode": "HILL", "organizationIds": [], "verboseLogging": "", "products": {}, "flags": [], "people": [{{person}}] }
+            """);
+        Assert.Contains(told, Assert.Throws<InvalidDataException>(() => School.Load($"{test.Folder}/data")).Message);
     }
 
     /// <summary>A damaged file locks nobody out: the last copy takes its place, and the damaged one is kept.</summary>

@@ -2,6 +2,8 @@ using System.Buffers.Text;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
+using ZXing.Common;
 
 namespace NV.Services.Tests;
 
@@ -20,6 +22,52 @@ public class SignInTests
         Assert.Equal(refusal == null ? 200 : 400, status);
         Assert.Equal(refusal, (string?)answer["error_description"]);
         Assert.Equal(refusal == null ? null : "invalid_grant", (string?)answer["error"]);
+    }
+
+    /// <summary>Names and passwords as schools have them, and as other keyboards write them.</summary>
+    [Fact]
+    public async Task Whoever_is_on_the_list_signs_in_with_a_card_and_with_any_keyboard()
+    {
+        (string Name, string Password, string Typed)[] people =
+        [
+            ("ömer ", "schlüßel", "O\u0308mer"), ("李小龙", "blue  sky ", " 李小龙 "), ("o’neill", "it's:100%&a+b<\"", "O'Neill"),
+            ("ann@school.org", new('p', 60), "ann@school.org"), ("x", "x", "x"),
+        ];
+        await using var test = await TestCloud.Start();
+        test.Write("data/school.json", new JsonObject
+        {
+            ["siteCode"] = "Maple St 4", ["organizationIds"] = new JsonArray(), ["verboseLogging"] = "", ["products"] = new JsonObject(),
+            ["flags"] = new JsonArray(), ["people"] = new JsonArray([.. people.Select((person, i) => new JsonObject
+            {
+                ["id"] = $"{i}", ["name"] = person.Name, ["password"] = person.Password, ["firstName"] = i < 2 ? "" : " <Ann>",
+            }), new JsonObject { ["id"] = "t", ["name"] = "kim", ["password"] = "sun", ["role"] = "Teacher" }]),
+        }.ToJsonString());
+        await test.Restart();
+        await test.Client.PostAsync("signin", new FormUrlEncodedContent(
+            new Dictionary<string, string> { ["site"] = "maple st 4 ", ["name"] = "kim", ["password"] = "sun" }));
+        var cards = Regex.Matches(await test.Client.GetStringAsync("cards"), "<b>(.*?)</b><svg.*?d=\"(.*?)\"");
+        Assert.Equal(["ömer", "李小龙", "&lt;Ann&gt; (o’neill)", "&lt;Ann&gt; (ann@school.org)", "&lt;Ann&gt; (x)"],
+            cards.Select(card => System.Net.WebUtility.HtmlDecode(card.Groups[1].Value).Replace("<", "&lt;").Replace(">", "&gt;")));
+        foreach (var ((name, password, typed), card) in people.Zip(cards))
+        {
+            Assert.Equal(200, await SignIn($"{typed}@MAPLE ST 4", password));
+            Assert.Equal(400, await SignIn($"{typed}@Maple St 4", password + "."));
+            var words = Read(card.Groups[2].Value).Split(' ');
+            Assert.Equal(200, await SignIn($"{words[3]}@{words[1]}", words[5]));
+        }
+
+        async Task<int> SignIn(string name, string password) =>
+            (await test.Grant(new() { ["grant_type"] = "password", ["username"] = name, ["password"] = password })).Status;
+
+        static string Read(string path)
+        {
+            var squares = Regex.Matches(path, @"M(\d+) (\d+)h").Select(at => (X: int.Parse(at.Groups[1].Value), Y: int.Parse(at.Groups[2].Value)))
+                .ToList();
+            var (left, size) = (squares.Min(at => at.X), squares.Max(at => at.X) - squares.Min(at => at.X) + 1);
+            var code = new BitMatrix(size);
+            foreach (var (x, y) in squares) code[x - left, y - left] = true;
+            return new ZXing.QrCode.Internal.Decoder().decode(code, null).Text;
+        }
     }
 
     [Fact]
