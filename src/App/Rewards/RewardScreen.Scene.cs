@@ -48,6 +48,7 @@ static class RewardScreenScene
             activity = Texts.Fitting(30, 270, 72);
         bar.GetBelow<Slider>()!.Object.Reads("To the next level");
         title.Fits(690, 80);
+        title.Get<Label>()!.Wrap = true; // long names take two lines
         balance.Fits(108, 60);
         var firework = new Particles
         {

@@ -18,6 +18,9 @@ sealed class FontFile
 
     // Letters stay apart: each can be coloured, tapped and counted.
     static readonly Feature[] _features = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
+
+    /// <summary>Fonts of this machine that have had letters which the program's own lack.</summary>
+    static readonly ConcurrentQueue<FontFile> _others = new();
     static readonly ConcurrentDictionary<string, FontFile?[]> _families = new(StringComparer.OrdinalIgnoreCase);
 
     readonly ConcurrentDictionary<string, ShapedWord> _words = new();
@@ -27,12 +30,13 @@ sealed class FontFile
     readonly Buffer _buffer = new();
     readonly Lock _shaping = new();
     readonly float _unit;
-    readonly bool _isThickened, _isSlanted;
+    readonly bool _isBold, _isThickened, _isSlanted;
 
     FontFile(SKTypeface typeface, bool isBold, bool isItalic)
     {
         _wordsBySpan = _words.GetAlternateLookup<ReadOnlySpan<char>>();
         _typeface = typeface;
+        _isBold = isBold;
         IsPictures = typeface.FamilyName == FontFace.Pictures.Name;
         _isThickened = isBold && typeface.FontStyle.Weight < 600 && !IsPictures;
         _isSlanted = isItalic && typeface.FontStyle.Slant == SKFontStyleSlant.Upright && !IsPictures;
@@ -129,7 +133,7 @@ sealed class FontFile
             var file = FileFor(word[start..]);
             next = start;
             do next += StringInfo.GetNextTextElementLength(word[next..]);
-            while (next < word.Length && FileFor(word[next..]) == file);
+            while (next < word.Length && (char.IsWhiteSpace(word[next]) || FileFor(word[next..]) == file));
             lock (file._shaping) file.ShapeWith(word[start..next], characters, glyphs);
         }
         return new([.. characters], [.. glyphs]);
@@ -143,8 +147,19 @@ sealed class FontFile
         if (!isPicture && Has(rune)) return this;
         var pictures = FontFace.Pictures.File(false, false);
         if (isPicture && pictures.Has(rune)) return pictures;
-        var reading = FontFace.Reading.File(false, false);
-        return Has(rune) ? this : reading.Has(rune) ? reading : pictures.Has(rune) ? pictures : this;
+        var reading = FontFace.Reading.File(_isBold, false);
+        return Has(rune) ? this : reading.Has(rune) ? reading : pictures.Has(rune) ? pictures : Other(rune) ?? this;
+    }
+
+    /// <summary>A child's name may be in any script.</summary>
+    FontFile? Other(Rune rune)
+    {
+        if (_others.FirstOrDefault(other => other._isBold == _isBold && other.Has(rune)) is { } known) return known;
+        var style = _isBold ? SKFontStyle.Bold : SKFontStyle.Normal;
+        if (SKFontManager.Default.MatchCharacter(null, style, null, rune.Value) is not { } typeface) return null;
+        var found = new FontFile(typeface, _isBold, false);
+        _others.Enqueue(found);
+        return found;
     }
 
     bool Has(Rune rune) => _font.TryGetNominalGlyph(rune.Value, out _);
@@ -154,13 +169,15 @@ sealed class FontFile
         _buffer.ClearContents();
         _buffer.AddUtf16(text);
         _buffer.GuessSegmentProperties();
-        _buffer.Direction = Direction.LeftToRight;
+        var isBackwards = _buffer.Direction == Direction.RightToLeft;
+        if (!isBackwards) _buffer.Direction = Direction.LeftToRight;
         _font.Shape(_buffer, _features);
         var infos = _buffer.GetGlyphInfoSpan();
         var positions = _buffer.GetGlyphPositionSpan();
         for (int start = 0, glyph = 0; start < text.Length;)
         {
-            var length = StringInfo.GetNextTextElementLength(text[start..]);
+            // Letters that go from right to left, as in a name in Arabic, stay together: all else here goes the other way.
+            var length = isBackwards ? text.Length : StringInfo.GetNextTextElementLength(text[start..]);
             var character = new ShapedCharacter { File = this, Length = (byte)Math.Min(length, byte.MaxValue), FirstGlyph = glyphs.Count };
             float pen = 0, left = float.MaxValue, bottom = float.MaxValue, right = float.MinValue, top = float.MinValue;
             for (; glyph < infos.Length && infos[glyph].Cluster < start + length; glyph++)

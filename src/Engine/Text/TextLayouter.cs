@@ -138,13 +138,23 @@ sealed partial class TextLayouter
         {
             var next = stretch + 1 < stretches.Count ? stretches[stretch + 1].Text : text.Length;
             var space = text[at..next].IndexOfAny(_spaces);
-            if (space >= 0) return at + space;
+            if (space >= 0)
+            {
+                at += space;
+                if (at + 1 == text.Length || !IsBackwards(text[at + 1]) || !IsBackwards(text[at - 1])) return at;
+                at++;
+                stretch--;
+                continue;
+            }
             at = next;
             if (stretch + 1 >= stretches.Count || at == text.Length) return at;
             var following = stretches[stretch + 1];
             if (following.CanBreakBefore || following.BeginsPage || !_markup.Styles[following.Style].ShapesLike(style)) return at;
         }
     }
+
+    /// <summary>Words of Hebrew, Arabic and their like are shaped as one: the first of them stands at the right.</summary>
+    static bool IsBackwards(char letter) => letter is >= '\u0590' and <= '\u08FF';
 
     /// <summary>A line may end after a hyphen between letters and after a dash between words, not after one that opens speech.</summary>
     static bool EndsPart(ReadOnlySpan<char> text, int at) => text[at] switch

@@ -25,6 +25,13 @@ public class TextLayoutTests
         Assert.Equal(text, TextLayout.Of(source, _options).Text);
 
     [Fact]
+    public void Words_that_go_from_right_to_left_stay_together()
+    {
+        var layout = TextLayout.Of("Hi, عبد الله !", _options);
+        Assert.Equal(["H", "i", ",", " ", "عبد الله", " ", "!"], layout.Characters.Select((_, i) => layout.Read(i)));
+    }
+
+    [Fact]
     public void Positions_lead_from_source_to_text_to_character_and_back()
     {
         const string source = "🐱\u200B <b>e\u0301l</b><br>ñ";

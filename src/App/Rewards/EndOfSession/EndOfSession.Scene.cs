@@ -26,6 +26,7 @@ static class EndOfSessionScene
         params string[] names)
     {
         var title = Texts.Title("", 60, Colors.White, alignment: TextAlignment.Left).Fits(460, 80);
+        title.Get<Label>()!.Wrap = true; // long names take two lines
         var totals = new SessionTotals();
         StateMachine controller = new("Controller"), boxes = new("Boxes"), bar = new("Bar");
         var figure = AvatarParts.Figure(new EOS_AvatarLoader

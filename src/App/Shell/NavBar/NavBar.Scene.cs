@@ -254,10 +254,11 @@ static class NavBarScene
     static SceneObject Assistance(NavBarManager bar)
     {
         var end = Controls.Button("End", 84, Colors.Blue, 32, 18).Translated();
-        SceneObject text = Texts.Of("", 18, alignment: TextAlignment.Left), panel = Paper.Panel(800, 88, 20, Colors.PaperColor);
+        SceneObject text = Texts.Of("", 18, alignment: TextAlignment.Left).Fits(670, 30),
+            panel = Paper.Panel(800, 88, 20, Colors.PaperColor);
         var follows = new ShellText();
         text.Add(follows);
-        panel.Add(text.Beside(-380, 20));
+        panel.Add(text.Beside(-45, 20));
         panel.Add(end.Beside(344, 18));
         bar._assistModeManager = new AssistModeManager { _bannerPanel = panel, _text = follows };
         end.Get<PressButton>()!.Calls = [Call(bar._assistModeManager, a => a.EndAssistMode())];

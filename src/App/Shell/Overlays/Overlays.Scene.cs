@@ -137,7 +137,7 @@ static class Overlays
 
     static SceneObject StillThere(NavBarManager bar)
     {
-        SceneObject header = Texts.Title("", 48), time = Texts.Of("", 28, width: 560), leave = Logout(230, Colors.Paper, 28),
+        SceneObject header = Texts.Title("", 48).Fits(600, 80), time = Texts.Of("", 28, width: 560), leave = Logout(230, Colors.Paper, 28),
             go = KeepGoing(340);
         var screen = new SceneObject("Timeout Menu") { new Rectangle(800, 600) };
         screen.Add(bar._timeoutScreen = new TimeOutScreenManager
@@ -158,7 +158,7 @@ static class Overlays
     static SceneObject Failure()
     {
         SceneObject advice = Texts.Of("Please try again in a moment.", 28, width: 580).Translated();
-        SceneObject student = Texts.Of("", 18, Colors.SoftInk), code = Texts.Of("", 18, Colors.SoftInk),
+        SceneObject student = Texts.Fitting(18, 600, color: Colors.SoftInk), code = Texts.Of("", 18, Colors.SoftInk),
             address = Texts.Of("", 16, Colors.SoftInk, width: 600);
         SceneObject leave = Logout(340, Colors.Leaf, 34), more = Controls.Button("Details", 230, Colors.Paper, size: 28).Translated(),
             again = Controls.Button("Try again", 200, Colors.Leaf, size: 28).Translated(),
