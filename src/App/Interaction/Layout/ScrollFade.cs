@@ -9,5 +9,5 @@ public class ScrollFade : Component
     internal bool _isAbove;
 
     protected override void LateUpdate() => Get<Image>()!.IsOn = _view.VerticalBar is { HandleSize: < 1 }
-        && (_isAbove ? _view.VerticalPosition < 0.99f : _view.VerticalPosition > 0.01f);
+        && (_isAbove ? _view.VerticalPosition < 0.999f : _view.VerticalPosition > 0.001f);
 }

@@ -21,7 +21,7 @@ static class ProveThePointScene
         var gavel = Gavel(picture.Puppet("bench"));
         var pan = picture.PlaceOn("balance", PanX, PanY - 49);
         var books = picture.DifferentAnswers("answer", book => [new ScaleKeys(book.Stand, (0, 1), (0.3f, BookOnPan))], SlidesOff).GoTo(pan);
-        var page = picture.Reading((693, 78, 430, 84), claim, books, new(Size: 29, LineHeight: 42, MarksPhrases: true));
+        var page = picture.Reading((699, 78, 442, 84), claim, books, new(Size: 29, LineHeight: 42, MarksPhrases: true));
         var script = new ProveThePoint { Json = "questions", GameplayFsm = play };
         var find = Passage.Find(play, page, first, "Tap what the writer wants.",
             es: "¿Qué quiere el autor? Tócalo.", Call(page.Text, t => t.OfferLink(passage, link)));

@@ -29,8 +29,11 @@ static class Flags
         return picture.Reading((510, 72, 700, 108), finds, Boards.LabelsBeside(950, answers), set);
     }
 
-    static IEnumerable<SceneObject> Hoisted(float height, params float[] places) =>
-        places.Select(y => Passage.Find(Art.Of("signal-flag-place", height), "signal-flag", height, 965, y, Waves));
+    static IEnumerable<SceneObject> Hoisted(float height, params float[] places)
+    {
+        const float pole = 818, half = 1.1f; // of a flag's width, as a part of its height
+        return places.Select(y => Passage.Find(Art.Of("signal-flag-place", height), "signal-flag", height, pole + half * height, y, Waves));
+    }
 
     static IEnumerable<SceneObject> Planks(params float[] places) => places.Select(y =>
     {
