@@ -67,16 +67,19 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
         return TypedResults.Text(seconds.ToString(CultureInfo.InvariantCulture));
     }
 
+    /// <summary>The same call sent again gets the same ids.</summary>
     public IResult AnnounceRecordings(Call call)
     {
         var (student, coming) = (call.Student(), call.Read(Json.Default.RecordingsToCome));
-        arrivals.Add(ArrivalKind.Recording, student.Id, call.JsonText());
+        arrivals.AddOnce(ArrivalKind.Recording, call, [call.JsonText()]);
+        var announcement = call.Header("callIdentifier") ?? Guid.NewGuid().ToString();
         return Answer.Json(new()
         {
-            ["recordingIds"] = Json.Array(coming.RecordingDatas.Select(recording =>
+            ["recordingIds"] = Json.Array(coming.RecordingDatas.Select((recording, place) =>
             {
-                var id = Guid.NewGuid().ToString();
-                database.Run($"INSERT INTO kept_recordings VALUES ({id}, {student.Id}, {recording.Name}, NULL)");
+                var name = Encoding.UTF8.GetBytes($"{student.Id} {announcement} {place}");
+                var id = new Guid(SHA256.HashData(name).AsSpan(0, 16)).ToString();
+                database.Run($"INSERT OR IGNORE INTO kept_recordings VALUES ({id}, {student.Id}, {recording.Name}, NULL)");
                 return JsonValue.Create(id);
             })),
         });

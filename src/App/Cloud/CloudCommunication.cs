@@ -59,7 +59,7 @@ public static class CloudCommunication
         _mediaVersion = new("GET", urls => urls.ClientApi, "v1.0/metaversion/{0}/{1}", Critical, Timeout: 15),
         _flags = new("POST", urls => urls.FlagApi, "lang-client/api/v1/evaluation/batch", Foreign, Holds: "evaluationResults"),
         _abFlags = new("POST", urls => urls.SemaphoreApi, "v1.0/Semaphore", Authorised | NonEssential),
-        _recordingIds = new("POST", urls => urls.RecordingApiVersioned, "activities/recordings", Authorised | Sequential,
+        _recordingIds = new("POST", urls => urls.RecordingApiVersioned, "activities/recordings", Authorised | Sequential | Once,
             Holds: "recordingIds", Line: Sound),
         _recording = new("PUT", urls => urls.RecordingApiVersioned, "activities/recordings/{0}", Authorised | Sequential, Timeout: 0,
             Line: Sound),
@@ -287,10 +287,12 @@ public static class CloudCommunication
 
     // Recordings and writing
 
-    public static NetworkRequestYieldable<StoreRecordingsMetaDataResponse>? GetRecordingIds(object recordingsMetaData)
+    /// <param name="callId">That of an earlier try with the same recordings, so that they are announced once.</param>
+    public static NetworkRequestYieldable<StoreRecordingsMetaDataResponse>? GetRecordingIds(object recordingsMetaData,
+        string? callId = null)
     {
         if (JsonRecord.Write(recordingsMetaData) is { Length: > 0 } json and not "null")
-            return Submit<StoreRecordingsMetaDataResponse>(_recordingIds, json, null);
+            return Submit<StoreRecordingsMetaDataResponse>(_recordingIds, json, callId);
         Log.Warning("Invalid recordings metadata provided, cannot make request");
         return null;
     }

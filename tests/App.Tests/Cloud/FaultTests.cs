@@ -237,7 +237,7 @@ public class FaultTests
 
     /// <summary>Each try reaches the services, and none of their answers arrives.</summary>
     [Fact]
-    public void A_text_or_a_record_that_is_sent_again_counts_once()
+    public void What_is_sent_again_counts_once()
     {
         using var cloud = new CloudFixture();
         Settings.EnginePreferencesProvider.Instance.SetString(Settings.PreferenceKeys.CloudSiteCode, "SCHOOL1");
@@ -245,13 +245,18 @@ public class FaultTests
         using var connection = new Connection(cloud.Cloud.Address) { CutsAnswers = true };
         CloudDeployment.UseLocal(connection.Address);
         Outbox.Instance.Add(new WrittenWork { Text = new() { text = "A stork!" } });
+        Outbox.Instance.Add(new SpokenWork(new() { RecordingDatas = [new() { Name = "1" }] }, new byte[1000]));
         CloudCommunication.SendTrackedData(new DataWrapper());
+        CloudCommunication.UploadCaliperLogs("""[{"Rating":1}]""");
         cloud.Stepped.Play(20);
         connection.CutsAnswers = false;
         Outbox.Instance.SendAll();
         cloud.Stepped.Play(5);
         Assert.Single(cloud.Cloud.Arrived(Services.ArrivalKind.Artifact));
+        Assert.Single(cloud.Cloud.Arrived(Services.ArrivalKind.Recording));
+        Assert.Single(cloud.Cloud.Recordings());
         Assert.Single(cloud.Cloud.Arrived(Services.ArrivalKind.Tracking));
+        Assert.Single(cloud.Cloud.Arrived(Services.ArrivalKind.Rating));
     }
 
     [Fact]

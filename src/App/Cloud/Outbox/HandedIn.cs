@@ -129,7 +129,7 @@ public class SpokenWork : HandedIn
         NetworkRequestYieldable<StoreRecordingsMetaDataResponse>? announced = null;
         if (Place == "")
         {
-            yield return announced = CloudCommunication.GetRecordingIds(Description)!;
+            yield return announced = CloudCommunication.GetRecordingIds(Description, CallId)!;
             if (announced is not { Success: true, Result.recordingIds: [{ Length: > 0 } given, ..] })
             {
                 Log.Error("Could not get ids to upload the recordings");
