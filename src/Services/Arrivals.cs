@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 using Microsoft.Data.Sqlite;
 
 namespace NV.Services;
@@ -47,7 +48,11 @@ sealed class Arrivals(Database database, TimeProvider time)
         {
             if (database.HasRoom) PutAway();
         }
-        catch (Exception exception) when (exception is SqliteException or IOException) { } // a damaged log: all else stays where it is
+        catch (Exception exception) when (exception is SqliteException or IOException)
+        {
+            // All that was to go there has stayed here.
+            if (database.Mend(exception) is { Length: > 0 } done) Add(ArrivalKind.Failure, null, JsonValue.Create(done).ToJsonString());
+        }
     }
 
     /// <summary>Adds what a student sends. The same call sent again leaves no second trace.</summary>
@@ -99,15 +104,15 @@ sealed class Arrivals(Database database, TimeProvider time)
         var old = (time.GetUtcNow() - _newsKept).ToString("o");
         foreach (var kind in _frequent)
         {
-            var last = database.Value<long>(
-                $"SELECT max(id) FROM (SELECT id FROM arrivals WHERE kind = {kind} AND time < {old} ORDER BY id LIMIT {most})");
-            if (last == 0) continue;
+            var last = database.Value<string>(
+                $"SELECT max(time) FROM (SELECT time FROM arrivals WHERE kind = {kind} AND time < {old} ORDER BY time LIMIT {most})");
+            if (last == null) continue;
             database.Run($"""
                 INSERT INTO past (time, kind, person, json)
-                SELECT time, kind, person, json FROM arrivals AS one WHERE kind = {kind} AND time < {old} AND id <= {last}
+                SELECT time, kind, person, json FROM arrivals AS one WHERE kind = {kind} AND time <= {last}
                 AND NOT EXISTS (SELECT 1 FROM past WHERE kind = one.kind AND time = one.time AND json = one.json) ORDER BY id
                 """);
-            database.Run($"DELETE FROM arrivals WHERE kind = {kind} AND time < {old} AND id <= {last}");
+            database.Run($"DELETE FROM arrivals WHERE kind = {kind} AND time <= {last}");
         }
     }
 

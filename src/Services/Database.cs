@@ -61,7 +61,7 @@ sealed class Database : IDisposable
 
     readonly Lock _lock = new(), _copyLock = new();
     readonly SqliteConnection _connection;
-    readonly string _file, _copy;
+    readonly string _file, _copy, _log;
     readonly Timer _copying;
     int _changes, _copiedChanges = -1;
     readonly Dictionary<string, SqliteCommand> _commands = [];
@@ -71,9 +71,10 @@ sealed class Database : IDisposable
     {
         _file = Path.Combine(folder, "services.db");
         _copy = Path.Combine(folder, "services.copy.db");
+        _log = Path.Combine(folder, "services.log.db");
         _connection = Open(_file) ?? Restore(_file);
         Shrink();
-        AttachLog(Path.Combine(folder, "services.log.db"));
+        AttachLog();
         _copying = new(_ => Copy(), null, TimeSpan.Zero, _copyInterval);
     }
 
@@ -128,6 +129,21 @@ sealed class Database : IDisposable
         }
     }
 
+    /// <summary>
+    /// After a failure, looks whether the log is damaged inside, which no start does: there may be years in it. Then it begins anew, so that
+    /// the next try succeeds. Answers what was done; empty for nothing.
+    /// </summary>
+    public string Mend(Exception failure)
+    {
+        lock (_lock)
+        {
+            if (failure is not SqliteException exception || !IsOfDamage(exception) || IsSound(_connection, "log")) return "";
+            var done = PutLogAside();
+            AttachLog();
+            return done;
+        }
+    }
+
     public void Dispose()
     {
         _copying.DisposeAsync().AsTask().Wait();
@@ -142,8 +158,8 @@ sealed class Database : IDisposable
     /// <summary>Opens a database; null when it is damaged.</summary>
     static SqliteConnection? Open(string file)
     {
-        var isNew = !File.Exists(file) || (new FileInfo(file).Length == 0 && !File.Exists(file.Replace(".db", ".copy.db")));
-        if (!isNew && new FileInfo(file).Length == 0) return null; // emptied
+        var isEmpty = !File.Exists(file) || new FileInfo(file).Length == 0;
+        if (isEmpty && File.Exists(file.Replace(".db", ".copy.db"))) return null; // a run was killed before the copy took its place
         CreateForOwner(file);
         var connection = Connect(file);
         try
@@ -152,11 +168,13 @@ sealed class Database : IDisposable
             tables.ExecuteNonQuery();
             if (IsSound(connection)) return connection;
         }
-        catch (SqliteException exception) when (exception.SqliteErrorCode is Damaged or NoDatabase or NoTable
-            || exception.SqliteExtendedErrorCode == CutOff) { }
+        catch (SqliteException exception) when (IsOfDamage(exception)) { }
         connection.Dispose();
         return null;
     }
+
+    static bool IsOfDamage(SqliteException exception) =>
+        exception.SqliteErrorCode is Damaged or NoDatabase or NoTable || exception.SqliteExtendedErrorCode == CutOff;
 
     /// <summary>Makes a file that nobody else may read: it holds children's data and the signing key.</summary>
     static void CreateForOwner(string file)
@@ -175,43 +193,57 @@ sealed class Database : IDisposable
     }
 
     /// <summary>Opens the log beside the database. A damaged one is put aside, and begins anew.</summary>
-    void AttachLog(string file)
+    void AttachLog()
     {
         for (var isSecondTry = false; ; isSecondTry = true)
         {
-            CreateForOwner(file);
+            CreateForOwner(_log);
             try
             {
-                Run($"ATTACH {file} AS log");
+                Run($"ATTACH {_log} AS log");
                 using var tables = new SqliteCommand(LogTables, _connection);
                 tables.ExecuteNonQuery();
                 return;
             }
-            catch (SqliteException exception) when (!isSecondTry && exception.SqliteErrorCode is Damaged or NoDatabase or NoTable)
+            catch (SqliteException exception) when (!isSecondTry && IsOfDamage(exception))
             {
-                if (Value<long>($"SELECT count(*) FROM pragma_database_list WHERE name = 'log'") > 0) Run($"DETACH log");
-                Repair = $"{Repair} The log was damaged and lies in '{Path.GetFileName(PutAside(file))}' now, with older records.".Trim();
+                Repair = $"{Repair} {PutLogAside()}".Trim();
             }
         }
     }
 
-    /// <summary>Whether the file is sound. It reads all of it: a quick check leaves out long texts, but is no quicker.</summary>
-    static bool IsSound(SqliteConnection connection)
+    /// <summary>Closes the damaged log; answers what has become of it.</summary>
+    string PutLogAside()
     {
-        using var check = new SqliteCommand("PRAGMA integrity_check(1)", connection);
+        if (Value<long>($"SELECT count(*) FROM pragma_database_list WHERE name = 'log'") > 0) Run($"DETACH log");
+        return $"The log was damaged and lies in '{Path.GetFileName(PutAside(_log))}' now, with older records.";
+    }
+
+    /// <summary>Whether a file is sound. It reads all of it: a quick check leaves out long texts, but is no quicker.</summary>
+    static bool IsSound(SqliteConnection connection, string part = "main")
+    {
+        using var check = new SqliteCommand($"PRAGMA {part}.integrity_check(1)", connection);
         return (string?)check.ExecuteScalar() == "ok";
     }
 
     SqliteConnection Restore(string file)
     {
+        var (hasCopy, draft) = (File.Exists(_copy), file + ".new");
+        if (hasCopy) File.Copy(_copy, draft, overwrite: true); // first, in case the disk is full
         var aside = PutAside(file);
-        var hasCopy = File.Exists(_copy);
-        if (hasCopy) File.Copy(_copy, file);
-        Repair = $"The database was damaged and lies in '{Path.GetFileName(aside)}' now. "
-            + (hasCopy ? $"The copy of {File.GetLastWriteTimeUtc(_copy):u} took its place." : "There was no copy.");
-        if (Open(file) is { } restored) return restored;
-        File.Delete(file);
-        File.Delete(_copy); // no better
+        Repair = File.Exists(aside) ? $"The database was damaged and lies in '{Path.GetFileName(aside)}' now." : "The database was gone.";
+        if (hasCopy)
+        {
+            File.Move(draft, file);
+            if (Open(file) is { } restored)
+            {
+                Repair += $" The copy of {File.GetLastWriteTimeUtc(_copy):u} took its place.";
+                return restored;
+            }
+            File.Delete(file);
+            PutAside(_copy);
+        }
+        Repair += hasCopy ? " So was its copy, and all begins anew." : " There was no copy.";
         return Open(file)!;
     }
 

@@ -188,7 +188,8 @@ public sealed class LocalCloud : IAsyncDisposable
         }
         catch (Exception e) when (e is not BadHttpRequestException && !http.RequestAborted.IsCancellationRequested)
         {
-            _arrivals.Add(ArrivalKind.Failure, null, JsonValue.Create($"{http.Request.Method} {http.Request.Path}: {e}").ToJsonString());
+            var failure = $"{http.Request.Method} {http.Request.Path}: {_database.Mend(e)} {e}";
+            _arrivals.Add(ArrivalKind.Failure, null, JsonValue.Create(failure).ToJsonString());
             result = TypedResults.StatusCode(500);
         }
         await result.ExecuteAsync(http);

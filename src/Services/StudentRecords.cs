@@ -94,26 +94,37 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
         while (Encoding.UTF8.GetByteCount(title) > 200) title = title[..^1]; // disks count a name's bytes, of which other scripts need more
         var file = $"{title} {id}.wav";
         var path = Path.Combine(Directory.CreateDirectory(recordings).FullName, file);
-        MakeRoom(recordings, () => database.HasRoom, time.GetUtcNow() - _recordingsKept);
+        MakeRoom(Kept().Select(one => one.File), () => database.HasRoom, time.GetUtcNow().UtcDateTime);
         File.WriteAllBytes(path + ".part", call.Body);
         File.Move(path + ".part", path, overwrite: true);
         database.Run($"UPDATE kept_recordings SET file = {file} WHERE id = {id}");
         return Answer.Done;
     }
 
-    /// <summary>Old recordings make way, the oldest first, before a full disk lets nobody sign in.</summary>
-    internal static void MakeRoom(string recordings, Func<bool> hasRoom, DateTimeOffset until)
+    /// <summary>
+    /// Deletes old recordings, the first first, before a full disk lets nobody sign in. What a wrong clock has dated back is as old as its
+    /// neighbours.
+    /// </summary>
+    internal static void MakeRoom(IEnumerable<FileInfo> recordings, Func<bool> hasRoom, DateTime now)
     {
         if (hasRoom()) return;
-        foreach (var file in new DirectoryInfo(recordings).GetFiles("*.wav").OrderBy(file => file.LastWriteTimeUtc)
-            .TakeWhile(file => file.LastWriteTimeUtc < until && !hasRoom())) file.Delete();
+        foreach (var file in recordings.Where(file => file.LastWriteTimeUtc <= now)
+            .TakeWhile(file => file.LastWriteTimeUtc < now - _recordingsKept && !hasRoom()))
+            try { file.Delete(); }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { } // somebody hears or protects it
     }
 
     /// <summary>All recordings whose sound has arrived, the first first.</summary>
     public IReadOnlyList<(string Name, byte[] Sound)> Recordings() =>
-        database.Rows($"SELECT name, file FROM kept_recordings WHERE file IS NOT NULL ORDER BY rowid",
-            row => (Name: row.GetString(0), File: Path.Combine(recordings, row.GetString(1))))
-            .Where(one => File.Exists(one.File)).Select(one => (one.Name, File.ReadAllBytes(one.File))).ToList();
+        [.. Kept().Select(one => (one.Name, File.ReadAllBytes(one.File.FullName)))];
+
+    /// <summary>The recordings that have arrived and that nobody has taken away, the first first.</summary>
+    IEnumerable<(string Name, FileInfo File)> Kept()
+    {
+        foreach (var one in database.Rows($"SELECT name, file FROM kept_recordings WHERE file IS NOT NULL ORDER BY rowid",
+            row => (Name: row.GetString(0), File: new FileInfo(Path.Combine(recordings, row.GetString(1))))))
+            if (one.File.Exists) yield return one;
+    }
 
     public IResult KeepArtifacts(Call call)
     {

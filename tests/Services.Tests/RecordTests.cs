@@ -92,20 +92,23 @@ public class RecordTests
     {
         var folder = Directory.CreateTempSubdirectory("recordings");
         var now = new DateTime(2026, 3, 4, 9, 0, 0, DateTimeKind.Utc);
-        for (var year = 0; year < 4; year++)
+        // Before some of them were made, the clock was wrong.
+        var recordings = ((string, int)[])[("first", -3), ("next", -2), ("ahead", 9), ("third", -2), ("recent", 0), ("back", -20)];
+        foreach (var (name, year) in recordings)
         {
-            File.WriteAllText($"{folder}/{year}.wav", "");
-            File.SetLastWriteTimeUtc($"{folder}/{year}.wav", now.AddYears(-year));
+            File.WriteAllText($"{folder}/{name}", "");
+            File.SetLastWriteTimeUtc($"{folder}/{name}", now.AddYears(year));
         }
-        Assert.Equal("0123", Left(4));
-        Assert.Equal("012", Left(3));
-        Assert.Equal("01", Left(0)); // the last year's stay
+        Assert.Equal(["ahead", "back", "first", "next", "recent", "third"], Left(6));
+        Assert.Equal(["ahead", "back", "next", "recent", "third"], Left(5));
+        Assert.Equal(["ahead", "back", "recent"], Left(0)); // the last year's stay
         folder.Delete(recursive: true);
 
-        string Left(int most)
+        IEnumerable<string> Left(int most)
         {
-            StudentRecords.MakeRoom(folder.FullName, () => folder.GetFiles().Length <= most, now.AddYears(-1));
-            return string.Concat(folder.GetFiles().Select(file => file.Name[..1]).Order());
+            StudentRecords.MakeRoom(recordings.Select(one => new FileInfo($"{folder}/{one.Item1}")).Where(file => file.Exists),
+                () => folder.GetFiles().Length <= most, now);
+            return folder.GetFiles().Select(file => file.Name).Order();
         }
     }
 
@@ -204,6 +207,7 @@ public class RecordTests
     [InlineData("cut off")]
     [InlineData("overwritten")]
     [InlineData("damaged inside")]
+    [InlineData("put aside by a run that was killed then")]
     public async Task A_damaged_database_gives_way_to_its_copy(string damage)
     {
         await using var test = await TestCloud.Start();
@@ -219,6 +223,7 @@ public class RecordTests
             "overwritten" => new byte[bytes.Length],
             _ => [.. bytes[..4096], .. Enumerable.Repeat((byte)0xA5, bytes.Length - 4096)],
         });
+        if (damage.StartsWith("put aside")) File.Move(file, $"{file}.damaged-20260304-090000");
         await test.Restart();
         Assert.Contains("took its place", test.Cloud.Repair);
         Assert.Single(Directory.GetFiles($"{test.Folder}/data", "services.db.damaged-*"), part => !part.EndsWith("-wal")
@@ -246,6 +251,32 @@ public class RecordTests
         Assert.Contains("services.log.db.damaged", test.Cloud.Repair);
         await test.Send("POST", "v0.2/logs", """[{"Message":"new"}]""");
         Assert.Single(test.Cloud.Arrived(ArrivalKind.Log));
+    }
+
+    /// <summary>No start reads all of it, but whoever looks for today's reports would never find them.</summary>
+    [Fact]
+    public async Task A_log_that_is_damaged_inside_is_put_aside_once_somebody_needs_it()
+    {
+        await using var test = await TestCloud.Start();
+        await test.SignIn("emma", "sun");
+        for (var i = 0; i < 40; i++) await test.Send("POST", "v1.0/DataGathering", $"\"{new string('x', 10_000)}\"");
+        test.Time.Now += TimeSpan.FromDays(8);
+        await test.Send("POST", "v0.2/logs", "[{}]");
+        await test.Cloud.DisposeAsync();
+        var file = $"{test.Folder}/data/services.log.db";
+        var bytes = File.ReadAllBytes(file);
+        Array.Fill(bytes, (byte)0xA5, bytes.Length / 2, bytes.Length / 4);
+        File.WriteAllBytes(file, bytes);
+        await test.Restart();
+        await test.SignIn("emma", "sun");
+        await test.Send("POST", "v1.0/DataGathering", "\"today's\"");
+
+        await test.Client.PostAsync("signin", new FormUrlEncodedContent(new Dictionary<string, string> { ["site"] = "SCHOOL1",
+            ["name"] = "rivera", ["password"] = "school" }));
+        Assert.Equal(500, (await test.Send("GET", "arrivals")).Status);
+        var (_, page) = await test.Send("GET", "arrivals");
+        Assert.Contains("today", page);
+        Assert.Contains("services.log.db.damaged", page);
     }
 
     /// <summary>Nor does the rest grow for ever, and all of it is kept.</summary>
