@@ -19,7 +19,7 @@ sealed class Database : IDisposable
     const string Tables = """
         PRAGMA journal_mode = WAL;
         PRAGMA synchronous = FULL;
-        BEGIN;
+        BEGIN IMMEDIATE;
         CREATE TABLE IF NOT EXISTS settings   (name TEXT PRIMARY KEY, value) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS names      (person TEXT PRIMARY KEY, name TEXT) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS failures   (person TEXT PRIMARY KEY, count INT, last INT) WITHOUT ROWID;
@@ -164,13 +164,25 @@ sealed class Database : IDisposable
         var connection = Connect(file);
         try
         {
-            using var tables = new SqliteCommand(Tables, connection);
-            tables.ExecuteNonQuery();
+            RunAll(Tables, connection);
             if (IsSound(connection)) return connection;
         }
         catch (SqliteException exception) when (IsOfDamage(exception)) { }
+        catch
+        {
+            connection.Dispose(); // or what it has begun would lock out the next try
+            throw;
+        }
         connection.Dispose();
         return null;
+    }
+
+    /// <summary>Runs several statements. Without a look at each result, what fails behind a pragma that answers would go unnoticed.</summary>
+    static void RunAll(string statements, SqliteConnection connection)
+    {
+        using var command = new SqliteCommand(statements, connection);
+        using var results = command.ExecuteReader();
+        while (results.NextResult()) { }
     }
 
     static bool IsOfDamage(SqliteException exception) =>
@@ -201,8 +213,7 @@ sealed class Database : IDisposable
             try
             {
                 Run($"ATTACH {_log} AS log");
-                using var tables = new SqliteCommand(LogTables, _connection);
-                tables.ExecuteNonQuery();
+                RunAll(LogTables, _connection);
                 return;
             }
             catch (SqliteException exception) when (!isSecondTry && IsOfDamage(exception))

@@ -1,4 +1,5 @@
 using System.Text.Json.Nodes;
+using Microsoft.Data.Sqlite;
 
 namespace NV.Services.Tests;
 
@@ -40,6 +41,24 @@ public class RecordTests
             LocalCloud.Start(new() { DataFolder = seat, ContentFolder = $"{test.Folder}/content" }))));
         Assert.Equal(seats.Count, clouds.Select(cloud => cloud.Address).Distinct().Count());
         foreach (var cloud in clouds) await cloud.DisposeAsync();
+    }
+
+    [Fact]
+    public async Task A_second_start_in_a_folder_waits_until_the_first_has_written()
+    {
+        await using var test = await TestCloud.Start();
+        await test.Cloud.DisposeAsync();
+        using var first = new SqliteConnection($"Data Source={test.Folder}/data/services.db;Pooling=false");
+        first.Open();
+        using (var begun = first.BeginTransaction())
+        {
+            using var write = new SqliteCommand("INSERT INTO settings VALUES ('first', 1)", first, begun);
+            write.ExecuteNonQuery();
+            var second = Task.Run(test.Restart);
+            await Task.Delay(500);
+            begun.Commit();
+            await second;
+        }
     }
 
     [Fact]
@@ -208,6 +227,7 @@ public class RecordTests
     [InlineData("overwritten")]
     [InlineData("damaged inside")]
     [InlineData("put aside by a run that was killed then")]
+    [InlineData("without a column")]
     public async Task A_damaged_database_gives_way_to_its_copy(string damage)
     {
         await using var test = await TestCloud.Start();
@@ -221,8 +241,16 @@ public class RecordTests
             "emptied" => [],
             "cut off" => bytes[..(bytes.Length / 2)],
             "overwritten" => new byte[bytes.Length],
-            _ => [.. bytes[..4096], .. Enumerable.Repeat((byte)0xA5, bytes.Length - 4096)],
+            "damaged inside" => [.. bytes[..4096], .. Enumerable.Repeat((byte)0xA5, bytes.Length - 4096)],
+            _ => bytes,
         });
+        if (damage == "without a column")
+        {
+            using var connection = new SqliteConnection($"Data Source={file};Pooling=false");
+            connection.Open();
+            using var drop = new SqliteCommand("DROP INDEX arrivals_by_kind; ALTER TABLE arrivals DROP COLUMN kind", connection);
+            drop.ExecuteNonQuery();
+        }
         if (damage.StartsWith("put aside")) File.Move(file, $"{file}.damaged-20260304-090000");
         await test.Restart();
         Assert.Contains("took its place", test.Cloud.Repair);
