@@ -81,8 +81,15 @@ sealed class Database : IDisposable
     /// <summary>What had to be done to open it, for the log; empty when all was well.</summary>
     public string Repair { get; private set; } = "";
 
-    /// <summary>Whether the disk has room: without any, nobody could sign in.</summary>
-    public bool HasRoom => new DriveInfo(_file).AvailableFreeSpace > LeastFree;
+    /// <summary>Whether the disk has room: without any, nobody could sign in. Of a folder on another machine nobody knows.</summary>
+    public bool HasRoom
+    {
+        get
+        {
+            try { return new DriveInfo(_file).AvailableFreeSpace > LeastFree; }
+            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException or ArgumentException) { return true; }
+        }
+    }
 
     /// <summary>Runs a statement; answers how many rows it changed.</summary>
     public int Run(FormattableString sql)
