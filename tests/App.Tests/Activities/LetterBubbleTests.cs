@@ -1,3 +1,4 @@
+using System.Numerics;
 using NV.Activities;
 using NV.Activities.UnderwaterAdventure;
 using NV.Common;
@@ -53,6 +54,22 @@ public sealed class LetterBubbleTests : IDisposable
             for (var frame = 0; frame < 84; frame++) Frame(1 / 60.0);
             return _test.Cards.Length;
         }
+    }
+
+    [Fact]
+    public void The_letter_that_is_shown_in_the_end_lies_beside_all_others()
+    {
+        _test.Open("UnderwaterAdventure", 1);
+        var game = Scenes.Find<UnderwaterAdventure>()!;
+        _test.Machine.IsOn = false;
+        for (var place = 0; place < 5; place++) game.SpawnBubbleAtIndex(place);
+        _test.Machine.Set("AnswerValues", new[] { "z", "m" });
+        game.UpdateSpawner();
+        game.Start(game.ShowRight());
+        _test.Stepped.Play(1);
+        var shown = _test.Cards.Single(card => card.Word == "z").Object;
+        Assert.All(_test.Cards.Where(card => card.Object != shown),
+            card => Assert.True(Vector3.Distance(card.Object.Position, shown.Position) > 1.1f, $"'{card.Word}' lies over it"));
     }
 
     /// <summary>As small children do: by then the bubble isn't there any more.</summary>

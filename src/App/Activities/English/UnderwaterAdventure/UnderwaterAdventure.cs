@@ -51,6 +51,9 @@ public class UnderwaterAdventure : Component
     Vector3 _home;
     float _time, _nextAt, _refillAt, _between;
 
+    /// <summary>Nothing else comes or rises until then: a letter is being shown.</summary>
+    double _stillUntil;
+
     /// <summary>How many right answers came without a wrong one between them.</summary>
     public int InARow { get; private set; }
     public int TotalInARow { get; private set; }
@@ -117,8 +120,11 @@ public class UnderwaterAdventure : Component
         var found = Open.OrderByDescending(bubble => bubble.Card.IsHeld).FirstOrDefault(bubble => bubble.Letter == Target);
         if (found == null)
         {
-            found = SpawnBubbleAtIndex(_order.LastOrDefault(place => !IsUnfit(Target, place), _order[^1]), isRight: true);
+            var (index, at) = Freest();
+            found = SpawnBubbleAtIndex(index, isRight: true);
             if (found == null) yield break;
+            found.Card.Object.Position = at with { Z = found.Card.Object.Position.Z };
+            _stillUntil = Clock.Now + GrowTime + SwimTime; // then its letter is said
             yield return Wait.Seconds(GrowTime);
         }
         var card = found.Card;
@@ -154,7 +160,7 @@ public class UnderwaterAdventure : Component
 
     protected override void Update()
     {
-        if (AudioManager.IsListenedTo) return;
+        if (AudioManager.IsListenedTo || Clock.Now < _stillUntil) return;
         _time += Clock.Delta;
         Rise(Clock.Delta);
         if (!spawning) return;
@@ -205,6 +211,17 @@ public class UnderwaterAdventure : Component
         Bubble bubble = new(card, currentValues[letter], thing.Position, _lanes[index]);
         allCurrentBubbles.Add(bubble);
         return bubble;
+    }
+
+    /// <summary>The place with most room around it, of all on the ways of bubbles, and whose way that is.</summary>
+    (int Index, Vector3 At) Freest()
+    {
+        return _order.SelectMany(index => new[] { 0, 0.5f, 1 }.Select(part =>
+            (Index: index, At: Vector3.Lerp(spawnLocations[index].Position, _lanes[index], part))))
+            .OrderBy(place => IsUnfit(Target, place.Index)).ThenByDescending(place => Room(place.At)).First();
+
+        float Room(Vector3 at) => allCurrentBubbles.Select(bubble => bubble.Card.Object.Position - at)
+            .Select(way => new Vector2(way.X, way.Y).Length()).DefaultIfEmpty().Min();
     }
 
     /// <summary>Whether one would read something that nobody may see, if a letter came there.</summary>
