@@ -47,7 +47,8 @@ public class NavBarPulsateButton : MachineAction
 
     protected override void Exit()
     {
-        if (Machine!.Object.Scene is { IsLoaded: false }) Button.Find()?.Unsubscribe(Press, EndPulse); // who would hold all of it
+        // a machine that is off may go with its scene, all of which the button would hold
+        if (Machine is { IsWorking: false } or { Object.Scene.IsLoaded: false }) Button.Find()?.Unsubscribe(Press, EndPulse);
     }
 
     void EndPulse(object? sender, PointerEventArgs e)
