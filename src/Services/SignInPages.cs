@@ -83,7 +83,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
             (_, { } provider) => $"/web/{Office.Pages[provider]}",
             ("NVE", _) => Back("ProductSelected", "product", "NVW"),
             ("Spanish", _) => Back("ProductSelected", "product", "NT"),
-            _ => $"/web/{Office.Pages[product]}",
+            _ => $"/web/{Office.Pages.GetValueOrDefault(product, "portal")}",
         };
 
         string Back(string step, string name, string value) =>

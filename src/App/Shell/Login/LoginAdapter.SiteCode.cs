@@ -8,7 +8,8 @@ namespace NV.Managers;
 public partial class LoginAdapter
 {
     const string _headerWithColon = "Site Code:", _headerWithoutColon = "Site Code";
-    const float EditButtonGap = 13, WidestSiteCode = 190; // interface units
+    const float EditButtonGap = 13; // interface units, as are all here
+    internal const float WidestSiteCode = 230;
 
     /// <summary>The site code as it is written on the card now.</summary>
     public string SiteCode => _sitecodeInput.Text;

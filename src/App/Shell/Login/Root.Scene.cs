@@ -131,11 +131,13 @@ static class RootScene
     static (SceneObject Shown, SceneObject Edit) SiteCodeShown()
     {
         const float unit = 1.2f; // pixels to an interface unit
-        var words = new Label("") { Size = 29 / unit, Color = Colors.Ink, Alignment = TextAlignment.Left };
+        const float widest = LoginAdapter.WidestSiteCode, all = 342 / unit;
+        var words = new Label("") { Size = 29 / unit, MinSize = 10 / unit, MaxSize = 29 / unit, AutoSize = true, Wrap = false,
+            Color = Colors.Ink, Alignment = TextAlignment.Left };
         var shown = new SceneObject("Shown")
         {
-            new Rectangle(342 / unit, 38 / unit, -138 / unit, -12 / unit) { Pivot = new(0, 0.5f) }, new Image(Colors.White),
-            new SceneObject("Words") { Rectangle.Filling(), words },
+            new Rectangle(all, 38 / unit, -138 / unit, -12 / unit) { Pivot = new(0, 0.5f) }, new Image(Colors.White),
+            new SceneObject("Words") { new Rectangle(widest, 60 / unit, (widest - all) / 2), words },
             new TextField(words) { _isInteractable = false },
         };
         var button = Controls.RoundButton("pencil", size: 38).Reads("Edit", prefix: "Site Code");
