@@ -18,9 +18,6 @@ sealed class FontFile
 
     // Letters stay apart: each can be coloured, tapped and counted.
     static readonly Feature[] _features = [new(Tag.Parse("liga"), 0), new(Tag.Parse("clig"), 0)];
-
-    /// <summary>Fonts of this machine that have had letters which the program's own lack.</summary>
-    static readonly ConcurrentQueue<FontFile> _others = new();
     static readonly ConcurrentDictionary<string, FontFile?[]> _families = new(StringComparer.OrdinalIgnoreCase);
 
     readonly ConcurrentDictionary<string, ShapedWord> _words = new();
@@ -151,15 +148,12 @@ sealed class FontFile
         return Has(rune) ? this : reading.Has(rune) ? reading : pictures.Has(rune) ? pictures : Other(rune) ?? this;
     }
 
-    /// <summary>A child's name may be in any script.</summary>
+    /// <summary>A font of this machine that has the letter, if any: a child's name may be in any script.</summary>
     FontFile? Other(Rune rune)
     {
-        if (_others.FirstOrDefault(other => other._isBold == _isBold && other.Has(rune)) is { } known) return known;
-        var style = _isBold ? SKFontStyle.Bold : SKFontStyle.Normal;
-        if (SKFontManager.Default.MatchCharacter(null, style, null, rune.Value) is not { } typeface) return null;
-        var found = new FontFile(typeface, _isBold, false);
-        _others.Enqueue(found);
-        return found;
+        // not disposed: it may be the very one that is drawn with
+        var face = SKFontManager.Default.MatchCharacter(null, _isBold ? SKFontStyle.Bold : SKFontStyle.Normal, null, rune.Value);
+        return face?.FamilyName is { } name && Find(OfFamily(name), name, _isBold, false) is var file && file.Has(rune) ? file : null;
     }
 
     bool Has(Rune rune) => _font.TryGetNominalGlyph(rune.Value, out _);
