@@ -262,14 +262,8 @@ public class LinkedPassage : LayoutPart
 
     public string IdOf(SceneObject? phrase) => phrase.Live?.Get<Phrase>()?.Id ?? "";
 
-    /// <summary>Colours a word that the student is asked about, and scrolls to it.</summary>
-    public IEnumerator<Wait> PointOut(string word)
-    {
-        Text.HighlightWord(word, 0, additive: true, _pointed);
-        if (_phrases.Find(phrase => phrase.Object.Name.FindPhrases([word]).Count > 0) is { } around) yield return Start(Bring(around));
-        else if (Text.Text.FindPhrases([word]).Count > 0)
-            yield return Start(Bring(() => Text.WordFirstLetter_MiddleClickPoint(word, 0) is var place ? (place, place) : null));
-    }
+    /// <summary>Colours a word that the student is asked about. The text stays where it begins: it may explain the word there.</summary>
+    public void PointOut(string word) => Text.HighlightWord(word, 0, additive: true, _pointed);
 
     /// <summary>Whether somebody reads it: whoever has scrolled reads on there for a while, and would lose the place.</summary>
     internal bool IsBeingRead => View is { } view && Clock.RealNow - view.PulledAt < TimeToRead;
@@ -406,15 +400,12 @@ public class LinkedPassage : LayoutPart
 
     /// <summary>Scrolls to a phrase, as soon as the page is as long as its text.</summary>
     /// <param name="last">With all that lies between them.</param>
-    IEnumerator<Wait> Bring(Phrase phrase, Phrase? last = null) => Bring(() => phrase.Live is not { } there ? null
-        : (there._grounds[0].Object.Position, (last.Live ?? there)._grounds[^1].Object.Position));
-
-    /// <param name="places">Of the first line and the last, in the world; null if they are gone.</param>
-    IEnumerator<Wait> Bring(Func<(Vector3 First, Vector3 End)?> places)
+    IEnumerator<Wait> Bring(Phrase phrase, Phrase? last = null)
     {
         yield return Start(LetTap());
         yield return Wait.Frame;
-        if (View is not { Viewport: { } window, Content: { } page } view || places() is not var (first, end)) yield break;
+        if (View is not { Viewport: { } window, Content: { } page } view || phrase.Live is not { } there) yield break;
+        Vector3 first = there._grounds[0].Object.Position, end = (last.Live ?? there)._grounds[^1].Object.Position;
         var corners = window.WorldCorners();
         var (height, line) = (corners[1].Y - corners[0].Y, LineHeight);
         // neither a line nor the title is cut in half at the upper edge, and there is a little air above it
