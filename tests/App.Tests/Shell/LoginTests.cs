@@ -28,7 +28,9 @@ public class LoginTests
         Assert.Equal((false, Card._password.Object), (Card._loginButton.IsInteractable, Focus.Current));
 
         var card = Card;
+        card._webCamDialog.IsActive = true;
         Type(app, "sun", Key.Return);
+        Assert.False(card._webCamDialog.IsActive); // the next child's card would take this one's place
         WaitForProducts(app);
         Assert.Equal(("Emma", "", LoginType.Manual), (app.Session.StudentName, card._password.Text, app.Session.LaunchSource));
         Assert.DoesNotContain(app.Log, line => line.Contains("moon") || line.Contains("=sun"));
@@ -104,31 +106,10 @@ public class LoginTests
     public void The_nearest_card_signs_in_whatever_other_codes_are_in_view()
     {
         var file = Path.GetTempFileName();
-        using (var picture = new SKBitmap(1280, 720))
-        using (var canvas = new SKCanvas(picture))
-        {
-            canvas.Clear(SKColors.LightGray);
-            Draw("Never tell your password to anybody, and ask for a new sitecode", 950, 300, size: 400, turned: 0);
-            Draw("username mateo password luna sitecode SCHOOL1", 150, 200, size: 140, turned: 0);
-            Draw("username olivia password star sitecode SCHOOL1", 170, 560, size: 185, turned: 35);
-            Draw("username emma password sun sitecode SCHOOL1", 450, 450, size: 180, turned: 35);
-            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-            File.WriteAllBytes(file, data.ToArray());
-
-            void Draw(string text, float x, float y, float size, float turned)
-            {
-                var code = new QRCodeWriter().encode(text, BarcodeFormat.QR_CODE, 0, 0);
-                canvas.Save();
-                canvas.Translate(x, y);
-                canvas.RotateDegrees(turned);
-                canvas.Scale(size / code.Width);
-                canvas.Translate(-code.Width / 2f, -code.Height / 2f);
-                canvas.DrawRect(0, 0, code.Width, code.Height, new() { Color = SKColors.White });
-                for (var i = 0; i < code.Width * code.Height; i++)
-                    if (code[i % code.Width, i / code.Width]) canvas.DrawRect(i % code.Width, i / code.Width, 1, 1, new());
-                canvas.Restore();
-            }
-        }
+        Film(file, ("Never tell your password to anybody, and ask for a new sitecode", 950, 300, 400, 0),
+            ("username mateo password luna sitecode SCHOOL1", 150, 200, 140, 0),
+            ("username olivia password star sitecode SCHOOL1", 170, 560, 185, 35),
+            ("username emma password sun sitecode SCHOOL1", 450, 450, 180, 35));
         using var app = Open("SCHOOL1", file);
         Card._webCamDialog.IsActive = true;
         WaitForProducts(app);
@@ -136,20 +117,33 @@ public class LoginTests
         File.Delete(file);
     }
 
+    /// <summary>It lies nearer, too. Whose it is gets in again only if nobody else shows a card.</summary>
+    [Theory, InlineData("Emma"), InlineData("Mateo")]
+    public void A_card_that_was_left_lying_there_does_not_sign_in_for_the_next_child(string next)
+    {
+        var file = Path.GetTempFileName();
+        (string, float, float, float, float) left = ("username mateo password luna sitecode SCHOOL1", 600, 360, 300, 0);
+        Film(file, left);
+        using var app = Open("SCHOOL1", file);
+        Card._scanButton.Click();
+        WaitForProducts(app);
+        app.Hub.Logout(true, false);
+        app.Stepped.Play(2);
+        if (next == "Emma") Film(file, left, ("username emma password sun sitecode SCHOOL1", 1000, 300, 180, 10));
+        Card._scanButton.Click();
+        app.Stepped.Play(2);
+        Assert.Equal(next == "Emma" ? next : "", app.Session.StudentName);
+        WaitForProducts(app);
+        Assert.Equal(next, app.Session.StudentName);
+        File.Delete(file);
+    }
+
     /// <summary>Somebody mistypes the code, and once more after the card has been read.</summary>
     [Fact]
     public void A_double_tap_opens_the_reader_and_a_site_code_is_read_each_time()
     {
-        const int Size = 300;
         var file = Path.GetTempFileName();
-        using (var picture = new SKBitmap(Size, Size))
-        {
-            var code = new QRCodeWriter().encode("sitecode SCHOOL1", BarcodeFormat.QR_CODE, Size, Size);
-            for (var i = 0; i < Size * Size; i++)
-                picture.SetPixel(i % Size, i / Size, code[i % Size, i / Size] ? SKColors.Black : SKColors.White);
-            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
-            File.WriteAllBytes(file, data.ToArray());
-        }
+        Film(file, ("sitecode SCHOOL1", 640, 360, 300, 0));
         using var app = Open("SCHOOL1", file);
         for (var visit = 0; visit < 2; visit++)
         {
@@ -353,6 +347,29 @@ public class LoginTests
             PointerInput.ReportKey(Key.S, true, modifiers);
             app.Stepped.Frame();
         }
+    }
+
+    /// <summary>Writes what the camera sees: codes with their middles, sizes and turns.</summary>
+    static void Film(string file, params (string Text, float X, float Y, float Size, float Turned)[] codes)
+    {
+        using var picture = new SKBitmap(1280, 720);
+        using var canvas = new SKCanvas(picture);
+        canvas.Clear(SKColors.LightGray);
+        foreach (var (text, x, y, size, turned) in codes)
+        {
+            var code = new QRCodeWriter().encode(text, BarcodeFormat.QR_CODE, 0, 0);
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.RotateDegrees(turned);
+            canvas.Scale(size / code.Width);
+            canvas.Translate(-code.Width / 2f, -code.Height / 2f);
+            canvas.DrawRect(0, 0, code.Width, code.Height, new() { Color = SKColors.White });
+            for (var i = 0; i < code.Width * code.Height; i++)
+                if (code[i % code.Width, i / code.Width]) canvas.DrawRect(i % code.Width, i / code.Width, 1, 1, new());
+            canvas.Restore();
+        }
+        using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+        File.WriteAllBytes(file, data.ToArray());
     }
 
     static AppFixture Open(string siteCode = "", string cameraPicture = "")

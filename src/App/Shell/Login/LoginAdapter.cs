@@ -66,6 +66,7 @@ public partial class LoginAdapter : Component
             LoginType = loginType };
         _password.Text = "";
         _loginButton.IsInteractable = false;
+        _webCamDialog.IsActive = false; // or the card of the next child would take this one's place
         HideErrorMessage();
         WaitingForLogin(true);
         OnLoginStartPressed.RaiseEvent(this, start);

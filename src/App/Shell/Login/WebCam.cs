@@ -16,6 +16,15 @@ public class WebCam : Component
     /// <summary>How large a card is at least, against the largest: those on one sheet have about the same size.</summary>
     const float AsNear = 0.8f;
 
+    /// <summary>How many seconds the next child has to show its card while the last one still lies there.</summary>
+    const float TimeToShow = 4;
+
+    /// <summary>How far a card moves that nobody holds, against its size.</summary>
+    const float Unmoved = 0.1f;
+
+    /// <summary>The card that was read last, as a number that doesn't tell its password, and where one of its corners was.</summary>
+    static readonly PerRun<(int Card, ResultPoint Corner)?> _last = new();
+
     internal Image _rawimage = null!;
     internal KeepAspect _fit = null!;
     internal SceneObject _webCamDialog = null!;
@@ -33,6 +42,7 @@ public class WebCam : Component
     /// <summary>Looks for codes on another thread, which takes about as long as a frame.</summary>
     Task<Result[]>? _search;
     string _siteCode = "";
+    double _openedAt;
 
     static EnginePreferencesProvider Preferences => EnginePreferencesProvider.Instance;
 
@@ -78,7 +88,7 @@ public class WebCam : Component
 
     protected override void SwitchedOn()
     {
-        (processing, _numStalledFrames, _siteCode) = (false, 0, "");
+        (processing, _numStalledFrames, _siteCode, _openedAt) = (false, 0, "", Clock.RealNow);
         Recover();
         webCamTexture?.Play(PictureSize, PictureSize);
     }
@@ -145,14 +155,16 @@ public class WebCam : Component
 
     /// <summary>
     /// Signs in with the nearest card; of several on a sheet, with the one in the middle. Other codes may be in view, too, such as a
-    /// poster's; one with a site code alone only fills that in.
+    /// poster's; one with a site code alone only fills that in. What the last child has left lying there has to wait for the next one's.
     /// </summary>
     void Take(Result[] codes)
     {
+        if (Clock.RealNow < _openedAt + TimeToShow) codes = [.. codes.Where(static code => !IsLeftOver(code))];
         var cards = codes.Where(static code => Has(code, "username") && Has(code, "password")).ToList();
         if (cards.Where(code => SizeOf(code) > AsNear * cards.Max(SizeOf)).MinBy(DistanceFromMiddle) is { } card)
         {
             processing = true;
+            _last.Value = (NumberOf(card), card.ResultPoints[0]);
             webCamTexture!.Stop();
             ProcessQRCodeString(card.Text);
         }
@@ -161,6 +173,9 @@ public class WebCam : Component
 
         static bool Has(Result code, string key) =>
             code.Text.Split(' ').SkipLast(1).Any(word => word.Contains(key, StringComparison.OrdinalIgnoreCase));
+        static bool IsLeftOver(Result code) => _last.Value is var (card, corner) && card == NumberOf(code)
+            && ResultPoint.distance(corner, code.ResultPoints[0]) < Unmoved * SizeOf(code);
+        static int NumberOf(Result code) => code.Text.GetHashCode(StringComparison.Ordinal);
         static float SizeOf(Result code) => ResultPoint.distance(code.ResultPoints[0], code.ResultPoints[1]);
         float DistanceFromMiddle(Result code)
         {
