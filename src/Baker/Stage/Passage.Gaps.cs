@@ -9,7 +9,7 @@ public static partial class Passage
     /// <param name="hasPicture">The picture is named after the title of the passage.</param>
     public static (Reading Page, GapMenu Menu) GapPage(GappedText text, Sketch picture, int most = 4, bool hasPicture = false)
     {
-        const float part = 130, step = 144, row = 54, radius = 14;
+        const float part = 154, step = 170, row = 54, radius = 14, stretch = 1.18f, ends = 250;
         var title = PageTitle();
         if (hasPicture) title.Object.Add(new LayoutElement { PreferredSize = new(0, 118 / Controls.PixelsPerInterfaceUnit) });
         var page = picture.Reading((728, 66, 700, 84), null, Boards.Labels(), new(LineHeight: 54, Title: title, HasPicture: hasPicture));
@@ -27,18 +27,19 @@ public static partial class Passage
 
         var options = Enumerable.Range(0, most).Select(i =>
         {
-            var word = Texts.Fitting(32, part - 4);
+            var (word, body) = (Texts.Fitting(32, part - 4), Art.Of("bookworm-part", 124));
+            body.LocalScale *= new Vector3(stretch, 1, 1);
             SceneObject hovered = Art.Shaped("Hovered", new(part, row, radius, Colors.BlueTint)),
                 focus = Art.Shaped("Focus", Paper.FocusFrame(part, row, radius));
             hovered.IsActive = focus.IsActive = false;
             return new SceneObject("Option")
             {
-                Art.Of("bookworm-part", 124), hovered, focus, word, new BoxCollider(step / Stage.PixelsPerUnit, 1), new Clickable(),
+                body, hovered, focus, word, new BoxCollider(step / Stage.PixelsPerUnit, 1), new Clickable(),
                 new PressButton { Looks = [new(hovered) { ShownIn = ControlState.Hovered | ControlState.Pressed },
                     new(focus) { ShownIn = ControlState.Focused }] },
             }.Beside((i - (most - 1) / 2f) * step, 70 + i % 2 * 10);
         }).ToArray();
-        var worm = Art.Of("bookworm", 170).Beside(-(most + 1) / 2f * step, 60);
+        var worm = Art.Of("bookworm", 170).Beside(-most / 2f * step - 72, 60);
         var tail = Art.Of("bookworm-tail", 110);
         var width = page.Text.View!.Object.Rectangle!.Size.X * Controls.PixelsPerInterfaceUnit;
         var mist = Art.Shaped("Mist", new(width, 176, 30, Colors.PaperColor.WithAlpha(0.82f))).Beside(0, 70);
@@ -50,7 +51,7 @@ public static partial class Passage
         var menu = new GapMenu
         {
             _text = text, _passage = passage, _list = list, _tail = tail, _mist = mist, _eater = eater,
-            _size = new Vector2((most + 2) * step, 160) / Stage.PixelsPerUnit,
+            _size = new Vector2(most * step + ends, 160) / Stage.PixelsPerUnit,
             _step = step / Stage.PixelsPerUnit,
             _options = [.. options.Select(option => option.Get<Clickable>()!)], _openColor = Colors.BlueColor,
         };

@@ -157,7 +157,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
             CorrectAnswer.Mark(option.Object, _text.IsRight(id, words[i]));
         }
         WordPicture.MakeEqual(_labels, 1);
-        _tail.LocalPosition = _options[Math.Min(words.Length, _options.Length) - 1].Object.LocalPosition + new Vector3(_step * 0.8f, 0, 0);
+        _tail.LocalPosition = _options[Math.Min(words.Length, _options.Length) - 1].Object.LocalPosition + new Vector3(_step * 0.75f, 0, 0);
         if (Focus.IsShown) _passage.View?.Reveal(gap.Object.Rectangle!, 0); // keys may have come there a moment ago, and it still scrolls
         Place(gap);
         _list.IsActive = true;
