@@ -53,7 +53,9 @@ sealed class BakeMemory
     public ActivityEntry? EntryOf(Recipe recipe) =>
         _recipes[recipe.Name] is { } entry && entry["details"] is { } details ? new(details, entry["dealt"]!.AsArray()) : null;
 
-    /// <summary>Activities that stand in for one another share bundles, and are always baked together.</summary>
+    /// <summary>
+    /// Notes what a recipe came to, unless activities stand in for one another: these share bundles, and are always baked together.
+    /// </summary>
     /// <param name="entry">None for a scene of the program.</param>
     public void Keep(BakedRecipe recipe, ActivityEntry? entry)
     {

@@ -7,7 +7,7 @@ using static SDL.SDL_EventType;
 namespace NV.Player;
 
 /// <summary>
-/// What somebody holds who plays without a window: fingers, which have numbers from 0, a mouse and a pen. They come in as the system tells
+/// What somebody who plays without a window holds: fingers, which have numbers from 0, a mouse and a pen. They come in as the system tells
 /// a window of them. Places are pixels from the bottom left.
 /// </summary>
 sealed class Pointers

@@ -55,7 +55,7 @@ sealed class SteppedApplication : IDisposable
         return isThere;
     }
 
-    /// <summary>Something that plays an application of its own for each of many, as many at once as there are processors.</summary>
+    /// <summary>Plays each of many things in an application of its own, as many at once as there are processors.</summary>
     public static void ForEach<T>(IEnumerable<T> all, Action<T> play)
     {
         // each keeps a thread busy while its services need others

@@ -15,8 +15,8 @@ sealed class Baking(string contentFolder)
     public bool IsUnderWay => File.Exists(_news);
 
     /// <summary>
-    /// Whether the content is made for that version of the program. Who doesn't tell its version is trusted; so is content that a power cut
-    /// has left without one.
+    /// Whether the content is made for that version of the program. One that doesn't tell its version is trusted; so is content that a
+    /// power cut has left without one.
     /// </summary>
     public bool Suits(string? program) =>
         string.IsNullOrEmpty(program) || !File.Exists(_version)

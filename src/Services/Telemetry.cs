@@ -9,7 +9,7 @@ sealed class Telemetry(Arrivals arrivals)
         return Answer.Done;
     }
 
-    /// <summary>One that is sent again says the same moment.</summary>
+    /// <summary>Takes ratings in. One that is sent again says the same moment, and isn't kept twice.</summary>
     public IResult Ratings(Call call)
     {
         var known = arrivals.Last(ArrivalKind.Rating, 100).Select(rating => rating.Json);

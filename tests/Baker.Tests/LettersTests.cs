@@ -17,7 +17,7 @@ public class LettersTests
         }
     }
 
-    /// <summary>All that can stand on so many lines.</summary>
+    /// <summary>All that can stand on this many lines.</summary>
     static IEnumerable<string> Written(string letters, int lines) => lines == 0 ? [""] : letters.SelectMany((letter, i) =>
         Written(letters.Remove(i, 1), lines - 1).SelectMany(rest => (string[])[$"{letter}{rest}", $"{letter}"])).Distinct();
 }

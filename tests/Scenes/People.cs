@@ -30,7 +30,7 @@ static class People
         };
     }
 
-    /// <summary>What students look like who have made no avatar.</summary>
+    /// <summary>What students who have made no avatar look like.</summary>
     [Recipe]
     static ProgramScene Students()
     {

@@ -75,7 +75,7 @@ public class CallTests
         Assert.Equal(status, answer.Status);
     }
 
-    /// <summary>Who has shown no token is refused before a body is read, and each kind of call has its own limit.</summary>
+    /// <summary>Whoever has shown no token is refused before a body is read, and each kind of call has its own limit.</summary>
     [Theory]
     [InlineData("PUT", "v1.2/studentData/AvatarData", false, 401)]
     [InlineData("POST", "v2.2/students/ID/artifacts", false, 401)]

@@ -118,7 +118,7 @@ public class TestChoices : TestPlayer
         }
     }
 
-    /// <summary>Makes room for so many answers. The letters before them go on.</summary>
+    /// <summary>Makes room for this many answers. The letters before them go on.</summary>
     void MakeRoom(int count)
     {
         var known = _answers.Length;

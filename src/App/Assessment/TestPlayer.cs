@@ -74,7 +74,9 @@ public abstract class TestPlayer : Component
         Start(ShowFilm(Content.Film));
     }
 
-    /// <summary>Ends when all is there. The student can act before the last picture has moved to its place.</summary>
+    /// <summary>
+    /// Shows the question, and ends when all of it is there. The student can act before the last picture has moved to its place.
+    /// </summary>
     public IEnumerator<Wait> Show()
     {
         NavButtons.CenterButton.Find()?.Enabled = false;
@@ -121,7 +123,7 @@ public abstract class TestPlayer : Component
         Runner.EndFilm();
         Runner.KnowsTheCheck |= !_onlyTells;
         NavButtons.CenterButton.Find()?.Enabled = false;
-        // the next question is there at once, and looks alike: who corrects this answer a moment too late hasn't answered that
+        // the next question is there at once, and looks alike: whoever corrects this answer a moment too late hasn't answered that
         Clickable.SeenSince = Clock.BeganAt + PointerEvent.QuickTap;
         var before = Runner.CorrectAnswers;
         var chosen = Save(Text(_started), Text(Runner.Now));
@@ -132,7 +134,7 @@ public abstract class TestPlayer : Component
         static string Text(DateTimeOffset time) => time.ToString("o", CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The runner's machine goes on, and takes this player away.</summary>
+    /// <summary>Lets the runner's machine go on, which takes this player away.</summary>
     public void Finish() => Runner.Get<StateMachine>()!.Send("QuestionComplete");
 
     /// <param name="film">Null where films are only offered as answers.</param>

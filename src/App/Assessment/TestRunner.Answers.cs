@@ -56,7 +56,7 @@ public abstract partial class TestRunner
     /// <summary>Whether all options count where they are put in order, not only those that are marked as right.</summary>
     internal virtual bool OrdersAll => false;
 
-    /// <summary>Options were put in order, by the names of their objects; empty places have none.</summary>
+    /// <summary>Saves the order in which options were put, by the names of their objects; empty places have none.</summary>
     internal abstract void SaveOrder(List<string> order, string timeStart, string timeComplete);
 
     /// <summary>Records all options of the question, of which some are chosen.</summary>

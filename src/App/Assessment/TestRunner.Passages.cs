@@ -25,7 +25,7 @@ public abstract partial class TestRunner
     public void SetupPassageWithInlineGraphics(SceneObject passageObject, SceneObject parent, SceneObject scrollView) =>
         SetupPassage(GetPassageText().Replace(TestContent.Inline, "|").Split('|'), passageObject, parent, scrollView);
 
-    /// <summary>Ends when the passage has its size.</summary>
+    /// <summary>Shows a passage, and ends when that has its size.</summary>
     internal Routine SetupPassage(IEnumerable<string> parts, SceneObject passageObject, SceneObject parent, SceneObject scrollView)
     {
         foreach (var child in parent.Children.Where(child => !child.Name.Contains(NoOption)).ToList()) child.Destroy();

@@ -45,8 +45,8 @@ public partial class AudioManager
     public bool HasTranslationAudio => IsThere(TranslateAudio);
 
     /// <summary>
-    /// A story is being told, or an answer read: a student who listens isn't idle. A prompt that is repeated for idle students doesn't
-    /// count.
+    /// Whether a story is being told, or an answer read: a student who listens isn't idle. A prompt that is repeated for idle students
+    /// doesn't count.
     /// </summary>
     internal bool IsTelling => Voice is AudioClipYieldable { Channel: AudioChannel.SingleSound } voice && voice != _prompt;
 

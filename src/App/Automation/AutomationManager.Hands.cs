@@ -16,7 +16,8 @@ public interface IHand
 }
 
 /// <summary>
-/// Does with keys or with a hand what it otherwise tells things directly. What a hand doesn't get is reported, and then done after all.
+/// Lets the auto-player do with keys or with a hand what it otherwise tells things directly. What a hand doesn't get is reported, and then
+/// done after all.
 /// </summary>
 public partial class AutomationManager
 {

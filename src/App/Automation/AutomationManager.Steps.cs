@@ -5,7 +5,7 @@ using NV.Network.Cloud.Session;
 namespace NVEAutomation;
 
 /// <summary>
-/// What it does, one thing at a time, and how long it waits between them. It reaches things by the same events as a pointer.
+/// What the auto-player does, one thing at a time, and how long it waits between them. It reaches things by the same events as a pointer.
 /// </summary>
 public partial class AutomationManager
 {
@@ -17,7 +17,7 @@ public partial class AutomationManager
     /// <summary>Called just before it answers, when everything looks as a student sees it before an answer.</summary>
     internal Action? Acting { get; set; }
 
-    /// <summary>Does nothing for so many seconds, at least a tenth.</summary>
+    /// <summary>Does nothing for this many seconds, at least a tenth.</summary>
     public void ForceWaitFor(float seconds) =>
         Options.ForcedWait += (int)(Math.Max(seconds, 0.1f) / Math.Max(Clock.RealDelta, ShortestFrame));
 

@@ -58,7 +58,7 @@ public partial class ActivityMetaManager : Component
     /// <summary>Calls back once the activities can be looked up.</summary>
     public void WaitForActivityCollectionPopulation(Action callback) => Start(WaitFor(() => _activityCollectionsAvailable, callback));
 
-    /// <summary>The sequencer is told which product's activities this client supports.</summary>
+    /// <summary>Chooses the product whose activities this client supports, as the sequencer is told.</summary>
     public static void SetActivityCollectionProduct(Product product)
     {
         Log.Info("Product set: " + product);

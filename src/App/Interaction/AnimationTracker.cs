@@ -1,6 +1,6 @@
 namespace NV.Animation;
 
-/// <summary>Freezes the animation of its object while the application is paused, and gives it back its switch afterwards.</summary>
+/// <summary>Freezes the animation of its object while the application is paused.</summary>
 public class AnimationTracker : Component
 {
     static readonly PerRun<HashSet<TrackedAnimation>> _trackedAnimators = new(() => []);

@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Rewards;
 
-/// <summary>Floats up and down. Under the pointer it is larger and shines, and once it is chosen it goes on to do so.</summary>
+/// <summary>Floats up and down. Under the pointer it is larger and shines, and goes on doing so once it is chosen.</summary>
 public class FloatingIsland : Component
 {
     const float Way = 0.05f, Time = 1.6f, Growth = 1.2f, GrowTime = 0.15f;

@@ -23,7 +23,7 @@ public class GuidedTour : Component
     SoundYieldable? _voice;
     SceneObject? _shown;
 
-    /// <summary>Begins again, too, and nobody has to hear it out.</summary>
+    /// <summary>Begins the tour, also once more. Nobody has to hear it out.</summary>
     public void Begin()
     {
         Stop();

@@ -14,7 +14,7 @@ namespace NV.Rewards;
 /// </summary>
 public partial class RewardScreen : Component
 {
-    /// <summary>A bar of a whole level takes so many seconds to fill.</summary>
+    /// <summary>How many seconds a bar takes to fill for a whole level.</summary>
     const float BarTime = 3;
 
     /// <summary>After how many seconds of silence a child that does nothing is told how to go on.</summary>
@@ -25,7 +25,7 @@ public partial class RewardScreen : Component
     /// <summary>Interface units: where the coins overlap more and more, and how wide one is.</summary>
     const float RowWidth = 245, CoinWidth = 80;
 
-    /// <summary>A grant is paid whole, but no more coins of it are shown.</summary>
+    /// <summary>How many coins of a grant are shown at most; it is paid whole.</summary>
     const int MostSilverCoins = 40;
 
     /// <summary>The coin of which each that is shown is a copy; it sleeps. Its machine has "Color" and "Value".</summary>
@@ -45,7 +45,7 @@ public partial class RewardScreen : Component
     /// <summary>The sentences in the place of the praise when there is nothing to collect.</summary>
     internal string[] _quotes = [];
 
-    /// <summary>What stands there, without the name.</summary>
+    /// <summary>The praise, without the name, and how to go on, as they are said.</summary>
     internal AudioClip _praiseClip = null!, _goOnClip = null!;
     internal AudioClip[] _quoteClips = [];
 
@@ -113,7 +113,8 @@ public partial class RewardScreen : Component
     public void SetCoinsToZero() => Coins = 0;
 
     /// <summary>
-    /// A level was gained, now or some time ago, and no game was played since. Who has no time left is offered them next time.
+    /// Whether a level was gained, now or some time ago, and no game was played since. A student without any time left is offered one next
+    /// time.
     /// </summary>
     public bool HasCollectedEnoughBitsForMuseum() => !_isLast && (_totalScore >= _levelUpThreshold || _rewards.EarnedRewardsVisit);
 
@@ -277,7 +278,7 @@ public partial class RewardScreen : Component
 
     /// <summary>
     /// The activity that was to come follows at once. Before it comes a gift of the teacher, and if nothing was played, there still is the
-    /// choice. Whose time is over by now gets the farewell instead.
+    /// choice. A student whose time is over by now gets the farewell instead.
     /// </summary>
     void ReturnFromMuseum(SessionData next)
     {

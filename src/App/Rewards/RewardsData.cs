@@ -200,7 +200,7 @@ public class RewardsData
         SaveChanges();
     });
 
-    /// <summary>Something was thrown, flown, ridden or placed in a reward game: the next level opens them again.</summary>
+    /// <summary>Closes the reward games until the next level, as something was thrown, flown, ridden or placed in one.</summary>
     /// <param name="payment">What was placed had to be bought. If that comes to nothing, the games stay open.</param>
     public void ArrivedAtRewards(Parcel? payment = null)
     {
@@ -219,7 +219,8 @@ public class RewardsData
     }
 
     /// <summary>
-    /// Pays for one of many such things, once another record has let it go: also for one that was bought before purchases were noted.
+    /// Gives back the price of a thing of which a student can have many, once another record has let it go: also for one that was bought
+    /// before purchases were noted.
     /// </summary>
     internal void Refund(string kind, int bits, RecordChange from)
     {
@@ -229,7 +230,7 @@ public class RewardsData
         Keep(from, ToRecord().Add(nameof(_saved.BoosterBits), bits), ToRecord().Take(nameof(_saved.BoughtItems), OfKind(kind)));
     }
 
-    /// <summary>The student has left, with or without signing out: nothing stays for the next one.</summary>
+    /// <summary>Forgets a student who has left, with or without signing out: nothing stays for the next one.</summary>
     public void Forget() => UpdateSerializedData(null, downloaded: false);
 
     public void Debug()

@@ -49,7 +49,7 @@ public class FoundPhrases : Component
         PlayAlong("waits");
     }
 
-    /// <summary>Something else was tapped.</summary>
+    /// <summary>Lets things play along when something else was tapped.</summary>
     public void ShowWrong() => PlayAlong("wrong");
 
     SceneObject RowOf(int count)

@@ -25,7 +25,7 @@ public abstract class GappedText : Component
     /// <summary>What an empty gap is made of.</summary>
     string _emptyColor = "", _placeholder = "";
 
-    /// <summary>The gaps as they stand in the text, with what they hold now.</summary>
+    /// <summary>A gap as it stands in the text, with what it holds now.</summary>
     protected readonly record struct Box(int Index, string Id, string Text, bool IsRight);
 
     /// <summary>The colours of the marks below chosen words. A word that is filled in gets the first one.</summary>
@@ -90,7 +90,7 @@ public abstract class GappedText : Component
         return boxes.Count(box => box.IsRight);
     }
 
-    /// <summary>Shows of each filled gap whether it is right.</summary>
+    /// <summary>Shows for each filled gap whether it is right.</summary>
     public abstract void MarkIncorrectBoxes();
 
     /// <summary>Writes a word into a gap, which stays as wide as it was.</summary>

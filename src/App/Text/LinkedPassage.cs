@@ -82,8 +82,8 @@ public class LinkedPassage : LayoutPart
     protected override void SwitchedOff() => GlobalEventManager.Instance.Live?.OnTimeout -= OnTimeout;
 
     /// <summary>
-    /// Whoever hears the task again also sees where to go on. Who has done nothing for so long that it comes a second time, and has nothing
-    /// left to tap in sight, may not know that the text goes on, and is brought to the next phrase, right or wrong.
+    /// Whoever hears the task again also sees where to go on. Whoever has done nothing for so long that it comes a second time, and has
+    /// nothing left to tap in sight, may not know that the text goes on, and is brought to the next phrase, right or wrong.
     /// </summary>
     void OnTimeout(object? sender, EventArgs e)
     {
@@ -277,7 +277,7 @@ public class LinkedPassage : LayoutPart
         if (!IsSearched) Reveal(IsWanted);
     }
 
-    /// <summary>Scrolls to the first of such phrases, if none of them is in sight.</summary>
+    /// <summary>Scrolls to the first phrase that fits, if none of these is in sight.</summary>
     void Reveal(Predicate<Phrase> isMeant)
     {
         if (View?.Viewport is not { } window) return;
@@ -324,7 +324,7 @@ public class LinkedPassage : LayoutPart
     /// <summary>Shows and reads the phrases that haven't been found, one after another.</summary>
     public IEnumerator<Wait> ShowMissing() => ShowMissing(int.MaxValue);
 
-    /// <param name="wanted">So many are to be found by now.</param>
+    /// <param name="wanted">How many are to be found by now.</param>
     public IEnumerator<Wait> ShowMissing(int wanted)
     {
         while (Distinct(_phrases.Where(phrase => CorrectAnswer.IsRight(phrase.Object) && phrase.State == PhraseState.Right)).Count()

@@ -53,7 +53,7 @@ public class PassageLesson : Component
         _telling = Start(Read(line.Name, _passage.PlaceOf(line), _told[Array.IndexOf(_lines, line.Name)]));
     }
 
-    /// <summary>What follows from all of them.</summary>
+    /// <summary>Writes and says what follows from all lines.</summary>
     public IEnumerator<Wait> Conclude(string result)
     {
         while (_telling is { IsDone: false }) yield return Wait.Frame;

@@ -16,7 +16,7 @@ public class PassageReader : Component
     /// <summary>The title of the passage, which is read first.</summary>
     internal SmartText? _title;
 
-    /// <summary>The end of the passage, where it stands by itself behind a picture.</summary>
+    /// <summary>The end of the passage, where it stands by itself after a picture.</summary>
     internal SmartText? _end;
 
     string[] _lines = [];

@@ -7,7 +7,7 @@ public sealed class PhraseLook
 {
     public Color Ground, Line;
 
-    /// <summary>The edge is uneven, as if something had been bitten out.</summary>
+    /// <summary>The colour of the edge, which is uneven, as if something had been bitten out.</summary>
     public Color Edge;
 
     /// <summary>The colour of the words. If it is transparent, they keep their own.</summary>
@@ -16,7 +16,7 @@ public sealed class PhraseLook
     /// <summary>The height of the line below, and the width of the edge, in interface units.</summary>
     public float LineHeight, EdgeWidth;
 
-    /// <summary>The words stand on a pale ground of a colour, with a line below.</summary>
+    /// <summary>A look with a pale ground of a colour behind the words, and a line below.</summary>
     public static PhraseLook Of(Color color) => new() { Ground = color.WithAlpha(0.25f * color.A), Line = color, LineHeight = 4 };
 
     internal void Paint(SKCanvas canvas, Rect area, float radius)
@@ -50,7 +50,7 @@ public sealed class PhraseLook
     }
 }
 
-/// <summary>The part of it on one line of the text.</summary>
+/// <summary>The part of a phrase's ground on one line of the text.</summary>
 public sealed class PhraseGround : Visual
 {
     internal PhraseLook? _look;

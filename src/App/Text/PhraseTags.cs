@@ -16,7 +16,7 @@ public static partial class PhraseTags
     /// <summary>After how many letters a clause is long enough to be tapped by itself.</summary>
     const int ShortestClause = 12;
 
-    // Not after a title or an initial, nor where the sentence goes on after what somebody says, in Spanish behind a dash.
+    // Not after a title or an initial, nor where the sentence goes on after what somebody says, in Spanish after a dash.
     [GeneratedRegex("""(?<=[.!?…]["”’»)]*)(?<!\b(?:Mr|Mrs|Ms|Dr|St|Jr|Sra?|Dra|Uds?|Prof|vs|[A-Z])\.)\s+(?!—?[a-zà-ÿ])|\s*\n\s*""")]
     private static partial Regex SentenceEnd { get; }
 
@@ -59,7 +59,7 @@ public static partial class PhraseTags
     }
 
     /// <summary>
-    /// Makes each phrase a link once, at its first place behind the phrase before. A phrase that isn't there is left out.
+    /// Makes each phrase a link once, at its first place after the phrase before. A phrase that isn't there is left out.
     /// </summary>
     public static string LinkInOrder(this string source, IReadOnlyList<string> phrases, Func<int, string> openTag)
     {

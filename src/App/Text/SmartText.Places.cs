@@ -65,7 +65,7 @@ public partial class SmartText
         return null;
     }
 
-    /// <summary>Where it begins in the text, or −1.</summary>
+    /// <summary>Where a word, or a part of one, begins in the text; −1 if it doesn't occur.</summary>
     int Find(string word, int occurrence, bool isPart) => occurrence < 0 || string.IsNullOrEmpty(word) ? -1
         : isPart ? Text.IndexOfSubstringOccurrence(word, occurrence) : Text.IndexOfWordOccurrence(word, occurrence);
 

@@ -18,7 +18,7 @@ public static partial class UnfitWords
 
     static readonly int _longest = All.Max(word => word.Length);
 
-    /// <summary>The first of them that stands in a text as a whole word, or null.</summary>
+    /// <summary>The first unfit word in a text that stands there as a whole, or null.</summary>
     /// <param name="language">"en" or "es".</param>
     public static string? FindIn(string text, string language) =>
         Word.Matches(text).Select(match => Plain(match.Value)).FirstOrDefault(_lists[language].Contains);
@@ -46,7 +46,7 @@ public static partial class UnfitWords
                 .All(needed => letters.Count(letter => letter == needed.Key) >= needed.Value);
     }
 
-    /// <summary>Whether texts that stand in a row, such as letters or syllables, read as one of them.</summary>
+    /// <summary>Whether texts that stand in a row, such as letters or syllables, read as an unfit word.</summary>
     public static bool IsReadIn(IReadOnlyList<string> row)
     {
         for (var first = 0; first < row.Count; first++)
@@ -63,7 +63,7 @@ public static partial class UnfitWords
     }
 
     /// <summary>
-    /// Shuffles what stands in a row, or comes one after the other, so that none of these words is read there, if that can be.
+    /// Shuffles what stands in a row, or comes one after the other, so that no unfit word is read there, if that can be.
     /// </summary>
     /// <param name="mayGo">What may be taken out of the row: what is left mustn't be one, either.</param>
     public static void ShuffleInRow<T>(this IList<T> row, Func<T, string> textOf, Func<T, bool>? mayGo = null)
@@ -75,7 +75,7 @@ public static partial class UnfitWords
             if (IsMended()) return;
         }
 
-        // Whatever completes such a word changes places with something behind it; long rows would hardly ever come right by chance.
+        // Whatever completes such a word changes places with something after it; long rows would hardly ever come right by chance.
         bool IsMended()
         {
             for (var i = 1; i < row.Count; i++)

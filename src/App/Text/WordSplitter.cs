@@ -32,7 +32,7 @@ public class WordSplitter : Component
 
     public string CompleteWord { get; private set; } = "";
 
-    /// <summary>What stands before the cut, and what behind it.</summary>
+    /// <summary>What stands before the cut, and what after it.</summary>
     public string[] WordParts => [CompleteWord[..SplitPlace], CompleteWord[SplitPlace..]];
 
     int SplitPlace => Math.Min(_splitIndex, CompleteWord.Length);
@@ -61,7 +61,7 @@ public class WordSplitter : Component
         if (Letters is { Length: > 0 } letters) SetSplitterLocation(ToWorld(letters[_splitIndex].Box.Center.X));
     }
 
-    /// <summary>Puts the splitter there, or at the end of the word that is nearer.</summary>
+    /// <summary>Puts the splitter at a place, or at the nearer end of the word.</summary>
     public void SetSplitterLocation(float splitterX)
     {
         if (Letters is not { Length: > 0 } letters) return;
@@ -82,12 +82,12 @@ public class WordSplitter : Component
     public void MoveSplitterRight() => MoveSplitter(float.MaxValue);
     public void MoveSplitterLeft() => MoveSplitter(float.MinValue);
 
-    /// <summary>The way of the splitter over so many letters.</summary>
+    /// <summary>The way of the splitter over the letters up to this one.</summary>
     public Vector2[] GetSplitDragPoints(int index) =>
         [.. Letters.Take(index + 1).Select(letter => new Vector2(ToWorld(RightOf(letter)), Splitter.Position.Y))];
 
     /// <summary>
-    /// Where the splitter has to be for a cut behind a character; with the cut at the start, so many letters are before it.
+    /// Where the splitter has to be for a cut after a character; with the cut at the start, that is after this many letters.
     /// </summary>
     public Vector3 GetAutomationSplitPoint(int index)
     {

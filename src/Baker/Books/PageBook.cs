@@ -9,8 +9,8 @@ using WordType = NV.Activities.DecodableBooks.Glossary.WordType;
 namespace NV.Baker;
 
 /// <summary>
-/// Makes of a text the document, pictures and sounds that <see cref="DecodableBook"/> looks for. Places and sizes are interface units on a
-/// page of 800 × 600.
+/// Turns a text into the document, pictures and sounds that <see cref="DecodableBook"/> looks for. Places and sizes are interface units on
+/// a page of 800 × 600.
 /// </summary>
 /// <param name="dataset">
 /// From <see cref="DecodableBookBase.FirstReadable"/> on it has a glossary; below, each of its words can be heard.

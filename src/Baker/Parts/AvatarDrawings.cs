@@ -33,7 +33,7 @@ static partial class AvatarDrawings
         "birdhouse", "book-closed", "crayon", "crayon-grape", "smoothie-cup", "bit", "coin", "mascot-happy",
     ];
 
-    /// <summary>The numbers of the art's patterns whose colours are worth changing places.</summary>
+    /// <summary>The numbers of the art's patterns that are also worth having with their colours swapped.</summary>
     static readonly int[] _reversed = [2, 4, 6, 8, 9, 11, 12, 5, 10];
 
     /// <summary>Frames in other colours than those of the art: the number there, its colours, and the new ones.</summary>
@@ -46,7 +46,7 @@ static partial class AvatarDrawings
 
     public static string LogoName(int number) => number <= Drawn ? $"logo {number:00}" : _logos[number - Drawn - 1].Replace('-', ' ');
 
-    /// <summary>Finds a drawing by its name; null if there is none of that.</summary>
+    /// <summary>Finds a drawing by its name; null if there is none.</summary>
     public static Part? Find(string name)
     {
         if (Name.Match(name) is not { Success: true } match) return null;

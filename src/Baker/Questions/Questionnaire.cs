@@ -215,7 +215,7 @@ public sealed class Questionnaire
 
     /// <summary>
     /// Takes out of whole passages what their questions ask for: "#1" stands where the word of the first question comes first, "#2" where
-    /// that of the second one comes first behind it, and so on.
+    /// that of the second one comes first after it, and so on.
     /// </summary>
     /// <param name="passage">The field of a dataset's first question that has its passage.</param>
     /// <param name="word">The field of each question that has its word.</param>

@@ -52,7 +52,7 @@ public static class TestPaper
         return question;
     }
 
-    /// <summary>A passage, by whose name players know it again.</summary>
+    /// <summary>Adds the passage that the question is about. Players know it again by its name.</summary>
     public static TestQuestion About(this TestQuestion question, string id, string passage)
     {
         question.testPassage = new() { passageId = id, text = passage };
@@ -126,7 +126,7 @@ public static class TestPaper
         return Table.Of("passage-questions").Where(row => row["id"] == id).Take(count).Select(question => (passage, question));
     }
 
-    /// <summary>A passage with its picture, for questions that this doesn't answer: those are to be read.</summary>
+    /// <summary>A passage with its picture, for questions that the picture doesn't answer: the text still has to be read.</summary>
     public static string Illustrated(this string passage, string id) => passage.Replace(Between, $"{Between}{id}_illustration{Between}",
         StringComparison.Ordinal);
 

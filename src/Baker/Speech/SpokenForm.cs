@@ -26,7 +26,7 @@ sealed partial class SpokenForm
     /// <summary>All that is read otherwise than written, as one text.</summary>
     public string Changes => string.Concat(_parts.Where(part => part.Read != null).Select(part => $"\n{part.First} {part.Read}"));
 
-    // A word with the full stop behind it; an amount of money, or a number; signs that make a pause; a hyphen at the edge of a word.
+    // A word with the full stop after it; an amount of money, or a number; signs that make a pause; a hyphen at the edge of a word.
     [GeneratedRegex(@"\p{L}+(?:['’]\p{L}+)*\.?|\$?[0-9]+(?:[.,:/][0-9]+)*(?:s\b|%)?|\s*[—–…()][\s—–…()]*|(?<!\w)-(?=\p{L})|(?<=\p{L})-(?!\w)")]
     private static partial Regex Piece { get; }
 

@@ -5,11 +5,11 @@ namespace NV.Baker;
 // Questions that are answered by tapping something. What is shown comes from a dataset.
 public static partial class Boards
 {
-    /// <summary>Cards for as many answers, side by side.</summary>
+    /// <summary>Cards for this many answers, side by side.</summary>
     public static ChoiceBoard Choices(int count = 3) =>
         Board(Stage.Row("Choices", 368, 308, [.. Enumerable.Range(0, count).Select(_ => ChoiceCard())]));
 
-    /// <summary>Cards for as many words to be read, in two columns.</summary>
+    /// <summary>Cards for this many words to be read, in two columns.</summary>
     public static ChoiceBoard Words(int count = 4)
     {
         const float width = 408, height = 152, between = 28;

@@ -55,8 +55,8 @@ public static partial class Books
     }
 
     /// <summary>
-    /// The book that a question is about lies by, and the first one tells how it opens. After a mistake it does so by itself, at the page
-    /// that helps.
+    /// Lays the book that a question is about beside it; the first question tells how it opens. After a mistake it opens by itself, at the
+    /// page that helps.
     /// </summary>
     /// <param name="hint">What is said then.</param>
     internal static Exercise OpensAt(this Exercise exercise, StateMachine play, ReferencePage book, Var<int> number, Var<int> page,

@@ -2,7 +2,9 @@ namespace NV.Baker;
 
 public static partial class Books
 {
-    /// <summary>The pages of a very short book, on which a script writes; below the first thing, each has its text as first part.</summary>
+    /// <summary>
+    /// The pages of a very short book, on which a script writes. They lie below the book, and the first child of each is its text.
+    /// </summary>
     /// <param name="pages">The middle of each, and its size.</param>
     public static (SceneObject Book, ReadPages Pages) Pages(float size, params (float X, float Y, float Width, float Height)[] pages)
     {

@@ -2,7 +2,7 @@ namespace NV.Baker;
 
 public static partial class Controls
 {
-    /// <param name="icon">Stands behind the text, or before it.</param>
+    /// <param name="icon">Stands after the text, or before it.</param>
     public static SceneObject Button(string text, float width = 240, Paint? paint = null, float height = 84, float size = 32,
         string icon = "", bool isIconFirst = false)
     {

@@ -111,7 +111,9 @@ public static class Films
         return screen;
     }
 
-    /// <summary>A film that can be seen again and held, for the scene to lay out; whatever holds it gets the first.</summary>
+    /// <summary>
+    /// A film that can be seen again and held, for the scene to lay out. The first part belongs on the object that holds the others.
+    /// </summary>
     public static (FilmScreen Screen, SceneObject Film, SceneObject Rewind, SceneObject Hold) FilmWithButtons(float width, float height,
         Paint? play = null)
     {

@@ -150,7 +150,7 @@ public static class Motions
     /// <summary>Swings like what hangs from above.</summary>
     public static IEnumerable<ClipKeys> Swing(Moving thing) => SwingBy(14)(thing);
 
-    /// <summary>Swings so many degrees to each side.</summary>
+    /// <summary>Swings this many degrees to each side.</summary>
     public static Motion SwingBy(float degrees) => thing =>
     {
         (float At, float Angle)[] keys = [(0, 0), (0.2f, degrees), (0.5f, -degrees * 0.85f), (0.8f, degrees * 0.65f),

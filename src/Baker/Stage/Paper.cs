@@ -34,7 +34,7 @@ public static partial class Paper
         return answer;
     }
 
-    /// <summary>How high the letters of a line are, of its size.</summary>
+    /// <summary>How high the capitals of a line are, as a part of its size.</summary>
     internal const float Capitals = 0.75f;
 
     /// <summary>The parts "Right", "Wrong" and "Chosen" of an answer.</summary>
@@ -112,8 +112,8 @@ public static partial class Paper
     }
 
     /// <summary>
-    /// The mascot with its question, at the top left of the play area. Without one the bubble waits for what a machine lets it <see
-    /// cref="Say(string, string)"/>.
+    /// The mascot with its question, at the top left of the play area. Without one the bubble waits for what a machine lets it
+    /// <see cref="Voice.Say(string, string, bool)">say</see>.
     /// </summary>
     public static SceneObject Asks(string question = "", string mood = "neutral") =>
         Stage.Group("Question", Art.Mascot(mood).At(236, 98), Speech(question).Object);

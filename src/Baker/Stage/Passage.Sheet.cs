@@ -5,7 +5,7 @@ namespace NV.Baker;
 /// <summary>How a passage is set on a sheet.</summary>
 /// <param name="MarksPhrases">All phrases are to be seen, not only the one under the pointer.</param>
 /// <param name="HasPicture">The picture of the passage stands beside title and caption.</param>
-/// <param name="Left">So wide is what stands on the sheet beside the text, to the left of it.</param>
+/// <param name="Left">How much room the text leaves at its left, for what else stands on the sheet.</param>
 /// <param name="IsOneLine">The text is one line in the middle of the sheet.</param>
 public sealed record PageText(float Size = 28, float LineHeight = 42, bool MarksPhrases = false, SmartText? Title = null,
     SmartText? Caption = null, bool IsOneLine = false, bool HasPicture = false,
@@ -112,7 +112,7 @@ public static partial class Passage
 
     /// <summary>
     /// Places for what is found, others for each number of phrases, made by
-    /// <see cref="Find(SceneObject, string, float, float, float, Motion?, string, bool)"/>.
+    /// <see cref="Find(SceneObject, string, float, float, float, Motion?, string)"/>.
     /// </summary>
     public static FoundPhrases Finds(params IEnumerable<SceneObject>[] places)
     {

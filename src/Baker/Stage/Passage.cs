@@ -220,7 +220,7 @@ public static partial class Passage
     }
 
     /// <summary>A loudspeaker that reads a passage aloud.</summary>
-    /// <param name="end">What stands behind a picture.</param>
+    /// <param name="end">The text that follows a picture.</param>
     static SceneObject PassageReader(SmartText text, SmartText? title, SmartText? end = null)
     {
         text.Object.Add(new CuePointHighlighter());

@@ -149,7 +149,7 @@ public static class Prompts
     }
 
     /// <summary>What the mascot asks, wherever it is, with '…' for the word.</summary>
-    /// <param name="above">How far up a bubble ends that is above.</param>
+    /// <param name="above">How far up a bubble above the mascot ends.</param>
     /// <param name="most">How wide the text becomes before it goes on in a new line.</param>
     /// <param name="shows">The word itself, or its picture alone.</param>
     public static AskedQuestion Asks(this Mascot mascot, string question, BubbleAt side = BubbleAt.Right, float most = 708,

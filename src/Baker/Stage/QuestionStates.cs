@@ -11,7 +11,7 @@ namespace NV.Baker;
 ///                                     |                        (Help)                       |
 ///                                     └────────────────────────── Again ────────────────────┘
 /// </code>
-/// What stands in brackets is only there for exercises that need it. In a test, "Taken" follows on "Judge", whatever the answer is.
+/// What stands in brackets is only there for exercises that need it. In a test, "Taken" follows "Judge", whatever the answer is.
 /// </summary>
 sealed class QuestionStates(StateMachine play, Mascot mascot, Exercise exercise, Var<int> number, bool isTest)
 {

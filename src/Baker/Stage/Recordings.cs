@@ -77,7 +77,7 @@ public static class Recordings
         }
     }
 
-    /// <summary>Makes a "studio-microphone" of the place the button that records.</summary>
+    /// <summary>Turns a "studio-microphone" of the place into the button that records.</summary>
     public static void Records(this SceneObject microphone)
     {
         const float FromMiddle = 27, Beside = 116; // in the art's own pixels
@@ -122,9 +122,8 @@ public static class Recordings
         });
     }
 
-    /// <summary>The child reads passages aloud, each on a card with the picture of its book.</summary>
+    /// <summary>The child reads passages aloud, each on a card under the title of its book.</summary>
     /// <param name="question">As it is read.</param>
-    /// <param name="books">Titles, and the names of their pictures.</param>
     /// <param name="listener">Stands beside the page, and is glad once it has been read.</param>
     public static IEnumerable<SceneObject> ReadAloud(Rounds rounds, Mascot listener, string question, Var<string> skill, Var<string> title,
         Var<string> passage)

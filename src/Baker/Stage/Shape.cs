@@ -46,7 +46,7 @@ sealed record Shape(float Width, float Height, float Radius, Color Top, Color Bo
     /// <summary>Whether it has a point on the left side, as speech bubbles have it.</summary>
     public bool HasTail { get; init; }
 
-    /// <summary>Whether the point is at the lower side instead, so far to the right.</summary>
+    /// <summary>Whether the point is at the lower side instead, <see cref="TailAt"/> to the right.</summary>
     public bool IsTailBelow { get; init; }
 
     /// <summary>

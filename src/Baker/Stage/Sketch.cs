@@ -14,13 +14,13 @@ namespace NV.Baker;
 /// </summary>
 public sealed class Sketch
 {
-    /// <param name="Clip">The part of the screen in which it is seen: its middle and size.</param>
     sealed record Row(string Art, float X, float Y, float Height, string Name, string Points = "")
     {
         public float Angle { get; init; }
         public float Width { get; init; }
         public float Strength { get; init; } = 1;
         public bool IsMirrored { get; init; }
+        /// <summary>The part of the screen in which it is seen: its middle and size.</summary>
         public string Clip { get; init; } = "";
         public bool IsClippedRound { get; init; }
         public bool IsMascot => Art.Split('#')[0] == TheMascot;
@@ -66,10 +66,10 @@ public sealed class Sketch
     internal static IEnumerable<string> Unseen =>
         _tables.Value.ContainsValue(true) ? [] : _tables.Value.Keys.Select(file => Path.GetFileName(file));
 
-    /// <summary>The background, as <see cref="Stage.Background(string)"/> takes it; "" if the table has none.</summary>
+    /// <summary>The background, as <see cref="Art.Background(string)"/> takes it; "" if the table has none.</summary>
     public string Place { get; } = "";
 
-    /// <summary>The one who asks: the mascot, or who is named "asker".</summary>
+    /// <summary>The one who asks: the mascot, or whoever is named "asker".</summary>
     public Mascot Mascot
     {
         get
@@ -288,6 +288,7 @@ public sealed class Sketch
         var sprite = look.Get<Sprite>()!;
         if (row.Width > 0) sprite.Size = sprite.Size with { X = row.Width / Stage.PixelsPerUnit };
         (sprite.FlipX, sprite.Color) = (row.IsMirrored, Color.White.WithAlpha(row.Strength));
+        // what is drawn over a whole place, also beside the screen, goes on in wide windows as that does
         if (sprite.Size.X * Stage.PixelsPerUnit > 1279 + 2 * Pictures.MostBeside) look.Add(new PlaceBeyond { _isRow = true });
         return look;
     }

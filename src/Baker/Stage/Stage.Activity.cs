@@ -31,7 +31,8 @@ public static partial class Stage
         Activity(new Sketch(recipe: recipe).Place, play, questions, skills, tried, recipe: recipe);
 
     /// <summary>
-    /// An activity whose script isn't made for the kit; it reads its questions as "questions". It stays where it is, if that is anywhere.
+    /// An activity whose script isn't made for the kit; it reads its questions as "questions". The script stays on its object if it has
+    /// one.
     /// </summary>
     public static Activity Activity(string place, Component script, StateMachine play, Questionnaire questions,
         IEnumerable<SceneObject> things, string? skills = null, string? tried = null, string data = "")

@@ -36,7 +36,7 @@ public static class Voice
         [new SayInstruction { English = Say(text), Spanish = Di(es), WaitForCompletion = true }];
 
     /// <summary>
-    /// An instruction that nobody has to hear out again who has played the activity before: then it is only shown, and said when the
+    /// An instruction that whoever has played the activity before doesn't have to hear out again: then it is only shown, and said when the
     /// child asks for it.
     /// </summary>
     public static SayInstruction Introduce(string text, string es)
@@ -122,11 +122,11 @@ public static class Voice
         return [Call(question, q => q.Clip, clip), .. Asks(play, say, es, clip)];
     }
 
-    /// <summary>Asks for a word of the dataset, whose clip whoever shows it knows.</summary>
+    /// <summary>Asks for a word of the dataset; whoever shows it knows its clip.</summary>
     public static MachineAction[] AsksWord(StateMachine play, WordPicture asks, string say, string es) =>
         AsksWords(play, [asks], say, es);
 
-    /// <summary>Asks for several words of the dataset, whose clips whoever shows them knows.</summary>
+    /// <summary>Asks for several words of the dataset; whoever shows them knows their clips.</summary>
     public static MachineAction[] AsksWords(StateMachine play, WordPicture[] asks, string say, string es)
     {
         var clips = asks.Select((_, i) => play.Declare<AudioClip?>(i == 0 ? "WordClip" : $"WordClip{i + 1}")).ToArray();

@@ -9,7 +9,7 @@ static class AssetNames
     /// </summary>
     public static string KeyOf(string name) => TextOf(name).WithoutEnd();
 
-    /// <summary>Whether two names are the same to the full stop.</summary>
+    /// <summary>Whether two names are the same, the sign at their end included.</summary>
     public static bool AreSame(string name, string other) => TextOf(name).Equals(TextOf(other), StringComparison.OrdinalIgnoreCase);
 
     public static string EndingOf(string name) => name[WithoutEnding(name).Length..];

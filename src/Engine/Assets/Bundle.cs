@@ -12,7 +12,7 @@ public sealed class Bundle : EngineObject
     readonly BundleFile _file;
     readonly Dictionary<string, List<Entry>> _entries = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <param name="isKept">Otherwise the asset goes once nobody refers to it, and is made anew for the next who asks.</param>
+    /// <param name="isKept">Otherwise the asset goes once nobody refers to it, and is made anew for the next one who asks.</param>
     sealed class Entry(BundleItem item, bool isKept)
     {
         public readonly BundleItem Item = item;

@@ -28,7 +28,9 @@ public static class ProgramContent
 
     static Template? Find(string template) => (Template?)Open(template)?.Find(template, typeof(Template));
 
-    /// <summary>A scene that has gone takes its pictures along; the next one of its name reads them anew.</summary>
+    /// <summary>
+    /// Closes the bundle of a scene that has gone, and so frees its pictures. The next scene of that name reads them anew.
+    /// </summary>
     internal static void Close(string scene)
     {
         scene = scene.ToLowerInvariant();

@@ -5,6 +5,9 @@ public sealed class Light : Component
 {
     internal float _intensity = 1;
 
-    /// <summary>How strong it is: 1 shows colours as they are where it falls straight on them; several lights add up to that.</summary>
+    /// <summary>
+    /// How strong it is: at 1, colours are seen as they are where it falls straight on them. Several lights add up, but to no more than
+    /// that.
+    /// </summary>
     public float Intensity { get => _intensity; set => _intensity = value; }
 }

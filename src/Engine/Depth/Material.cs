@@ -37,7 +37,7 @@ public sealed class Material
         (_secondColor, _pattern, _picture, _repeats, _pictureArea, _isTwoSided, _detail) = (other._secondColor, other._pattern,
             other._picture, other._repeats, other._pictureArea, other._isTwoSided, other._detail);
 
-    /// <summary>A clear one leaves pattern and picture alone.</summary>
+    /// <summary>The colour below pattern and picture. If it is clear, only these are seen.</summary>
     public Color Color { get => _color; set => (_color, _changes) = (value, _changes + (value == _color ? 0 : 1)); }
 
     /// <summary>The colour of the pattern.</summary>

@@ -299,7 +299,7 @@ sealed unsafe class Raster
         static float Along(in Corner from, in Corner to, float y) => from.X + (to.X - from.X) * ((y - from.Y) / (to.Y - from.Y));
     }
 
-    /// <summary>The first one whose middle lies behind that place.</summary>
+    /// <summary>The first pixel whose middle lies at that place or after it.</summary>
     static int Pixel(float place) => (int)MathF.Ceiling(Math.Clamp(place, -1e6f, 1e6f) - 0.5f);
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

@@ -85,7 +85,7 @@ static unsafe partial class Blend
         }
     }
 
-    /// <param name="part">How near the lower row is: what lies behind the whole pixels of a place.</param>
+    /// <param name="part">How near the lower row is: the fraction of a place, in 1/65536 pixel.</param>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static void Mix(uint* to, uint* upper, uint* lower, int count, ushort part)
     {

@@ -5,7 +5,9 @@ namespace NV.Engine;
 /// <summary>Works with areas of whole pixels, counted from the top left.</summary>
 static class Pixels
 {
-    /// <summary>The library's own copies keep their memory until the garbage collector comes, even when they are disposed.</summary>
+    /// <summary>
+    /// A copy of a bitmap. The library's own copies keep their memory until the garbage collector comes, even when they are disposed.
+    /// </summary>
     public static SKBitmap Copied(this SKBitmap bitmap)
     {
         var copy = new SKBitmap(bitmap.Info);

@@ -11,7 +11,8 @@ public static class Screen
     public static Vector2 Size => new(Width, Height);
 
     /// <summary>
-    /// Its pixels for one of a screen of 1280 × 720. How far a hand has to go is measured in those, which are alike on every display.
+    /// How many of its pixels make one of a screen of 1280 × 720. The latter measure how far a hand has to go: that is alike on every
+    /// display.
     /// </summary>
     public static float Scale => Camera.PlayAreaHeight(Size) / 720;
 

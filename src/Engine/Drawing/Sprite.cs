@@ -66,7 +66,7 @@ public class Sprite : Visual
         _picture!.Draw(canvas, extent, _mode, 1 / _picture.PixelsPerUnit);
     }
 
-    /// <summary>A film has another picture with almost every frame.</summary>
+    /// <summary>Draws the picture straight, if that is possible: a film has another one with almost every frame.</summary>
     internal override bool Paint(Surface to, in SKMatrix matrix, in DrawItem item) =>
         !_flipX && !_flipY && _mode != PictureMode.Tiled && _picture!.TryStretch(to, matrix, item.Extent);
 

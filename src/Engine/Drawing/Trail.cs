@@ -1,6 +1,6 @@
 namespace NV.Engine;
 
-/// <summary>Lets a line follow its object that vanishes from its end, like that of a falling star.</summary>
+/// <summary>Draws the way of its object as a line, which vanishes from its end like that of a falling star.</summary>
 public sealed class Trail : Component
 {
     internal Line _line = null!;

@@ -48,7 +48,7 @@ readonly record struct View(Matrix4x4 Matrix, Rect Area, bool IsFlat)
     public float ScaleAt(float distance) => IsFlat ? Scale : Scale / distance;
 
     /// <summary>
-    /// Where the line of sight through a point of the screen meets an object's own plane, in the object's space; endless if it never does.
+    /// Where the line of sight through a point of the screen meets an object's own plane, in the object's space; infinite if it never does.
     /// </summary>
     public Vector2 PointOn(SceneObject target, Vector2 screen)
     {

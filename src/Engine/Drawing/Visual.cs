@@ -69,7 +69,7 @@ public abstract class Visual : Component
 
     /// <summary>
     /// Fills in what is shown now. Visual, place, extent and colour are set already. Two items that are equal must look the same, so
-    /// everything else that changes the look belongs into <see cref="DrawItem.Content"/> and <see cref="DrawItem.Version"/>.
+    /// everything else that changes the look belongs in <see cref="DrawItem.Content"/> and <see cref="DrawItem.Version"/>.
     /// </summary>
     protected internal abstract void Describe(ref DrawItem item);
 

@@ -51,7 +51,7 @@ public sealed class FilmPlayer : Component
         }
     }
 
-    /// <summary>Opens an address, at so many seconds from its start; null where films can't be played.</summary>
+    /// <summary>Opens an address, at this many seconds from its start; null where films can't be played.</summary>
     internal Func<string, AudioSource, double, IFilm?> Connect { get; set; } =
         Run.Current.Options.IsHeadless ? static (_, _, _) => null : LibraryFilm.Open;
 

@@ -47,7 +47,7 @@ public sealed class PointerEvent
     public float Reach { get; internal set; }
 
     /// <summary>
-    /// Times of <see cref="Clock.BeganAt"/>. Somebody pressed then or a little later: nobody can have seen what came onto the screen since.
+    /// When somebody pressed at the earliest, as <see cref="Clock.BeganAt"/> counts: nobody can have seen what came onto the screen since.
     /// What is made up is always in time.
     /// </summary>
     internal double PressedAt { get; set; } = double.MaxValue;

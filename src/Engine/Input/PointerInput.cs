@@ -24,7 +24,7 @@ public static class PointerInput
         public bool IsInside;
         public Vector2 Place;
 
-        /// <summary>When reports were taken last, and the same while they are handled that came since.</summary>
+        /// <summary>When reports were taken last; and, while new ones are handled, when those before them were.</summary>
         public double? TakenAt, ToldSince;
 
         public bool IsHeld => Left.IsDown || Right.IsDown || Middle.IsDown;
@@ -133,7 +133,7 @@ public static class PointerInput
         return shows;
     }
 
-    /// <summary>What is told of now has happened since then.</summary>
+    /// <summary>The time since which everything has happened that is told of now.</summary>
     internal static double ToldSince => _state.Value.ToldSince ?? Clock.BeganAt;
 
     internal static void Dispatch()
@@ -160,8 +160,8 @@ public static class PointerInput
     }
 
     /// <summary>
-    /// How many presses mean something that came in such a time. When the picture stands still, a child taps again because nothing happens;
-    /// when the machine sleeps, somebody wakes it.
+    /// How many of the presses that came within this time mean something. When the picture stands still, a child taps again because nothing
+    /// happens; when the machine sleeps, somebody wakes it.
     /// </summary>
     static int MeantIn(double seconds) => seconds <= PointerEvent.QuickTap ? int.MaxValue : seconds < Clock.ShortestSleep ? 1 : 0;
 

@@ -29,8 +29,8 @@ public static class Touches
     internal static bool AreActing => _fingers.Value.Exists(static finger => finger.Track.IsActing);
 
     /// <summary>
-    /// Lets the other fingers on the screen rest while somebody taps or drags something. But beside one that came well after it, that may
-    /// have been a hand that rolls.
+    /// Takes the other fingers on the screen for a hand that rests, while somebody taps or drags with one. Those that came well after it
+    /// still count: it may itself have been a hand that rolls.
     /// </summary>
     internal static void LetRest(PointerEvent except)
     {

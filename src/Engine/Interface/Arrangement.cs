@@ -34,7 +34,7 @@ public abstract class Arrangement : LayoutPart, IMeasured
         }
     }
 
-    /// <summary>What the padding takes on an axis: before the children, as they are read, and behind them.</summary>
+    /// <summary>What the padding takes on an axis, before and after the children as they are read.</summary>
     protected (float Before, float After) PaddingOf(int axis) => axis == 0
         ? (_padding.Left, _padding.Right) : (_padding.Top, _padding.Bottom);
 

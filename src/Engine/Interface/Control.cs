@@ -22,7 +22,7 @@ public abstract class Control : Component, IFocusable, IKeyHandler, IPointerDown
     /// <summary>Raised by a click, a tap, or Enter or Space while it has the focus.</summary>
     public event EventHandler? Clicked;
 
-    /// <summary>Whether it can be used: its own switch, and those of the groups around it count, too.</summary>
+    /// <summary>Whether its own switch lets it be used. Those of the groups around it count, too: see <see cref="IsUsable"/>.</summary>
     public bool IsInteractable
     {
         get => _isInteractable;

@@ -1,7 +1,7 @@
 namespace NV.Engine;
 
 /// <summary>
-/// The order in which people read what lies on a screen: from above to below, and things side by side from left to right. What stands
+/// The order in which people read what lies on a screen: from top to bottom, and things side by side from left to right. What stands
 /// in columns is read column by column.
 /// </summary>
 static class ReadingOrder

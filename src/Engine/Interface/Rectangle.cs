@@ -77,7 +77,7 @@ public sealed class Rectangle : Component
         Refit();
     }
 
-    /// <summary>The object was moved by hand.</summary>
+    /// <summary>Takes over the place to which somebody has moved the object.</summary>
     internal void Follow()
     {
         var position = Object.LocalPosition;

@@ -10,7 +10,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
     const float Slowing = 0.01f;
     const float SlowestSpeed = 20, LongestPause = 0.1f;
 
-    /// <summary>Interface units a second. Who stops a content that is faster means no single thing in it.</summary>
+    /// <summary>In interface units a second: whoever stops a content that is faster means no single thing in it.</summary>
     const float FastSpeed = 120;
 
     /// <summary>How many interface units a notch of the wheel scrolls.</summary>
@@ -111,7 +111,9 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
 
     public virtual void PointerDown(PointerEvent e) => Stop();
 
-    /// <summary>A finger on something in it holds it, too. True if that is all it can have been meant for.</summary>
+    /// <summary>
+    /// Stops the content because a finger came down on something in it. True if that is all that the finger can have been meant for.
+    /// </summary>
     internal bool Hold()
     {
         var wasFast = _speed.Length() > FastSpeed;
@@ -206,7 +208,7 @@ public class ScrollView : LayoutPart, IKeyHandler, IPointerScroll, IPointerDown,
         (_pulled, _heldAt) = (default, Clock.RealNow);
     }
 
-    /// <summary>The content may have grown or shrunk.</summary>
+    /// <summary>Keeps the content within its limits and the bars up to date: the content may have grown or shrunk.</summary>
     internal override void Place(int axis)
     {
         if (axis == 0) return;

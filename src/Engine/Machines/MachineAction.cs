@@ -83,7 +83,7 @@ public abstract class MachineAction
 
     internal void EndCall(int outerCall) => _call = outerCall;
 
-    /// <summary>Something in it is broken, which must not hold up the child.</summary>
+    /// <summary>Ends the action because something in it is broken, which must not hold up the child.</summary>
     internal void GiveUp(Exception fault)
     {
         Machine!.Fault = fault.Message;

@@ -11,7 +11,7 @@ public sealed class Sequence() : Tween(0), IEnumerable
     readonly List<(double At, Tween Tween)> _steps = []; // by time; those of the same time as they were added
     double _now;
 
-    /// <summary>Adds a tween behind all that the sequence has so far. An endless tween plays once.</summary>
+    /// <summary>Adds a tween after all that the sequence has so far. An endless tween plays once.</summary>
     public void Add(Tween tween) => Add(Seconds, tween);
 
     public void Add(Action callback) => Add(Seconds, callback);

@@ -43,7 +43,7 @@ public abstract partial class Tween
     public static Tween RotateLocal(SceneObject target, Vector3 angles, float seconds = 0) =>
         Value(target, static o => o.LocalRotation, static (o, rotation) => o.LocalRotation = rotation, Angles.ToRotation(angles), seconds);
 
-    /// <summary>Turns on by so many degrees, also by more than a full turn.</summary>
+    /// <summary>Turns on by this many degrees, also by more than a full turn.</summary>
     public static Tween Spin(SceneObject target, Vector3 degrees, float seconds = 0) => new SpinTween(target, degrees, seconds).For(target);
 
     /// <summary>Turns on in the picture plane, counter-clockwise.</summary>

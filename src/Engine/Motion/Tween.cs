@@ -135,7 +135,7 @@ public abstract partial class Tween : IStep
     internal virtual bool IsOf(EngineObject target) =>
         ReferenceEquals(_owner, target) || (_owner is Component component && ReferenceEquals(component.Object, target));
 
-    /// <summary>Stops what belongs to the target; answers how much that was.</summary>
+    /// <summary>Stops what belongs to the target; returns the number of tweens that it stopped.</summary>
     internal virtual int Stop(EngineObject target)
     {
         if (IsDone || !IsOf(target)) return 0;
@@ -159,7 +159,7 @@ public abstract partial class Tween : IStep
     }
 
     /// <summary>
-    /// Shows the state after so many seconds, delay and all plays included. Only a sequence that plays back goes backwards.
+    /// Shows the state after this many seconds, delay and all plays included. Only a sequence that plays back goes backwards.
     /// </summary>
     internal void Seek(double time)
     {

@@ -10,7 +10,9 @@ public static class Tweens
 
     static readonly PerRun<State> _state = new(() => new());
 
-    /// <summary>Stops what moves, fades or changes an object or a component, without callbacks; answers how many that were.</summary>
+    /// <summary>
+    /// Stops what moves, fades or changes an object or a component, without callbacks; returns how many tweens there were.
+    /// </summary>
     public static int Stop(EngineObject target)
     {
         var stopped = 0;
@@ -18,7 +20,7 @@ public static class Tweens
         return stopped;
     }
 
-    /// <summary>Completes the target's tweens, callbacks included; answers how many that were.</summary>
+    /// <summary>Completes the target's tweens, callbacks included; returns how many there were.</summary>
     public static int Finish(EngineObject target) => Finish(tween => tween.IsOf(target));
 
     /// <summary>Completes every tween, endless ones too; answers how many ran. What the callbacks begin runs on.</summary>

@@ -2,7 +2,7 @@ namespace NV.Engine;
 
 /// <summary>
 /// What the engine creates and destroys. From the moment it is destroyed, <c>==</c> takes it for null;
-/// <c>?.</c>, <c>??</c> and <c>is null</c> still see the old object, so reach it through <see cref="Life.Live"/>.
+/// <c>?.</c>, <c>??</c> and <c>is null</c> still see the old object, so reach it through <see cref="Life.extension{T}(T).Live"/>.
 /// </summary>
 public abstract class EngineObject
 {

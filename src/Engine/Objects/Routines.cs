@@ -48,7 +48,7 @@ static class Routines
     {
         var state = _state.Value;
         if (state.Waiting.Count == 0) return;
-        // Those that begin to wait meanwhile are added behind the ones that go on waiting.
+        // Those that begin to wait meanwhile are added after the ones that go on waiting.
         var waiting = state.Waiting;
         state.Waiting = state.Stepped;
         var stillWaiting = 0;

@@ -10,7 +10,7 @@ public static class Throw
     public static Vector2 At(Vector2 from, Vector2 speed, float seconds, float gravity = 1) =>
         from + speed * seconds + new Vector2(0, Gravity * gravity * seconds * (seconds + Clock.FixedDelta) / 2);
 
-    /// <summary>With which speed it has to start to be there after so many seconds.</summary>
+    /// <summary>The speed with which it has to start, to be there after this many seconds.</summary>
     public static Vector2 SpeedTo(Vector2 from, Vector2 to, float seconds, float gravity = 1) => (to - At(from, default, seconds, gravity))
         / seconds;
 }

@@ -34,7 +34,7 @@ public static class Log
     public static void Warning(string message) => Write(new(LogKind.Warning, message, ""));
     public static void Error(string message) => Write(new(LogKind.Error, message, ""));
 
-    /// <summary>An operation ended here, and only it.</summary>
+    /// <summary>Logs the exception that ended an operation, and only that.</summary>
     public static void Exception(Exception exception, object? owner = null) =>
         Write(new(LogKind.Exception, Describe(owner) + exception.GetType().Name + ": " + exception.Message, exception.StackTrace ?? ""));
 

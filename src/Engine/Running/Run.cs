@@ -67,7 +67,7 @@ public sealed class Run : IDisposable
     /// <summary>Says that a request, load or decode is under way, until the result is disposed: a stepped run waits for it.</summary>
     public IDisposable Work() => new WorkToken(this);
 
-    /// <summary>How long work may take in real time: none takes so long, not even on the busiest machine.</summary>
+    /// <summary>How long work may take in real time: none takes that long, not even on the busiest machine.</summary>
     internal TimeSpan LongestWork { get; set; } = TimeSpan.FromMinutes(5);
 
     /// <summary>Waits until nothing is under way on other threads. What never ends is a fault, and not waited for for ever.</summary>

@@ -24,7 +24,7 @@ public sealed class SteppedRun : IDisposable
 
     public void Frame() => Frame(FrameTime);
 
-    /// <summary>A frame that takes so long, as on a machine that is busy with other things.</summary>
+    /// <summary>A frame that takes this long, as on a machine that is busy with other things.</summary>
     public void Frame(double seconds)
     {
         Run.AwaitWork();

@@ -14,7 +14,7 @@ sealed class ClipReader(AudioClip clip)
     readonly float[] _plain = clip.Plain;
     readonly OpusSound? _opus = clip.Opus;
 
-    // The last two packets: who interpolates reads a few samples again.
+    // The last two packets: whoever interpolates reads a few samples again.
     readonly float[][] _decoded = clip.Opus == null ? [] : [new float[OpusSound.PacketSamples * clip.Channels],
         new float[OpusSound.PacketSamples * clip.Channels]];
     IOpusDecoder? _decoder;

@@ -9,6 +9,6 @@ interface IAudioOutput : IDisposable
     /// <summary>Whether there is no device, or none any more.</summary>
     bool IsMissing => false;
 
-    /// <summary>Something begins to sound.</summary>
+    /// <summary>Tells that something begins to sound.</summary>
     void Wake();
 }

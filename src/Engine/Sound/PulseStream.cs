@@ -15,7 +15,7 @@ sealed unsafe partial class PulseStream : ISpeaker
 
     /// <summary>
     /// How many seconds of sound the server keeps. When we are held up for longer, there is a gap. While anything sounds, what begins is
-    /// heard so much later.
+    /// heard that much later.
     /// </summary>
     const double Ahead = 0.12;
 

@@ -25,7 +25,7 @@ public sealed class TaggedText
     public string Text { get; }
 
     /// <summary>
-    /// Where a letter of the text begins in the source, behind all tags before it; behind the last one, the source's end.
+    /// Where a letter of the text begins in the source, after all tags before it; after the last letter, the source's end.
     /// </summary>
     public int SourceOf(int text)
     {
@@ -34,7 +34,7 @@ public sealed class TaggedText
         return stretch.Source + text - stretch.Text;
     }
 
-    /// <summary>Where a letter ends in the source, before all tags behind it.</summary>
+    /// <summary>Where a letter ends in the source, before all tags that follow it.</summary>
     public int SourceEndOf(int text)
     {
         if (text < 0) return 0;
@@ -42,7 +42,7 @@ public sealed class TaggedText
         return stretch.Source + text - stretch.Text + Math.Max((int)stretch.TagLength, 1);
     }
 
-    /// <summary>The letter at a place of the source, or the next one behind a tag.</summary>
+    /// <summary>The letter at a place of the source, or the next one after a tag.</summary>
     public int TextOf(int source)
     {
         int low = 0, high = Text.Length;

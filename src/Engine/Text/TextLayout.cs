@@ -68,15 +68,15 @@ public sealed partial class TextLayout
     /// <summary>Where the text goes on in a linked label; −1 when all of it found room.</summary>
     public int Continues { get; internal set; } = -1;
 
-    /// <summary>The character at that place of the text; behind the last one, their number.</summary>
+    /// <summary>The character at that place of the text; after the last one, their number.</summary>
     public int CharacterOfText(int text) => _isAligned ? Math.Clamp(text, 0, Characters.Length)
         : Find(Characters, text, static (in TextCharacter character, int text) => character.Text + character.Length <= text);
 
-    /// <summary>The character at that place of the source, or the next one after a tag; behind the last one, their number.</summary>
+    /// <summary>The character at that place of the source, or the next one after a tag; after the last one, their number.</summary>
     public int CharacterOfSource(int source) => Find(Characters, source, static (in TextCharacter character, int source) =>
         character.SourceEnd <= source);
 
-    /// <summary>Where a character begins in the text; behind the last one, the text's length.</summary>
+    /// <summary>Where a character begins in the text; after the last one, the text's length.</summary>
     public int TextOf(int character) => character < Characters.Length ? Characters[character].Text : Text.Length;
 
     /// <summary>What some characters say.</summary>

@@ -222,7 +222,7 @@ sealed partial class TextLayouter
         return bounds ?? default;
     }
 
-    /// <summary>Where the text is cut off so that dots fit behind it; its line then ends with them.</summary>
+    /// <summary>Where the text is cut off so that dots fit after it; its line then ends with them.</summary>
     int MakeRoomForDots(TextLayout layout, List<Line> lines, int shown, float width, int cut)
     {
         var number = shown < lines.Count ? shown - 1 : -1;

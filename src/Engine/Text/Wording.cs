@@ -68,7 +68,7 @@ public static partial class Wording
         }
     }
 
-    /// <summary>A phrase without the sign at its end: who copies it from a text takes that along, or doesn't.</summary>
+    /// <summary>A phrase without the sign at its end: whoever copies it from a text takes that along, or doesn't.</summary>
     public static string WithoutEnd(this string phrase) =>
         phrase.TrimEnd('.', ',', ';', ':', '!', '?', ' ') is { Length: > 0 } words ? words : phrase;
 

@@ -60,7 +60,7 @@ public abstract class Collider : Component
     internal float DistanceTo(Vector2 point) => Outline.DistanceTo(point);
 
     /// <summary>Whether the two overlap as they lie now.</summary>
-    /// <param name="between">So far apart they count as well.</param>
+    /// <param name="between">How far apart they may be and still count.</param>
     public bool Overlaps(Collider other, float between = 0) => Outline.Overlaps(other.Outline, between);
 
     /// <summary>Whether the two touched in the last step; one of them has to belong to a <see cref="Body"/>.</summary>

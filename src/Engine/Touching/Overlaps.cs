@@ -65,7 +65,7 @@ static class Overlaps
         state.Moving = Array.FindAll(state.All, static touchable => touchable.Body is not null);
     }
 
-    /// <summary>What is over is told first: who leaves one thing for another ends up with the new one.</summary>
+    /// <summary>Tells what has changed, first what is over: whoever leaves one thing for another ends up with the new one.</summary>
     static void Tell(State state)
     {
         var news = state.News;

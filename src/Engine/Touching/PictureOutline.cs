@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace NV.Engine;
 
 /// <summary>
-/// The shape of what a picture shows: in each row from the first pixel that isn't clear to the last, so without holes and
-/// hollows from above or below filled only where a row bridges them.
+/// The shape of what a picture shows. Each row counts from its first pixel that isn't clear to its last: holes are filled, and so are
+/// hollows that open upwards or downwards.
 /// </summary>
 static class PictureOutline
 {

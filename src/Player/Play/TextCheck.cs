@@ -256,7 +256,7 @@ sealed class TextCheck
     }
 
     /// <summary>Pixels of a text or an answer that something else covers.</summary>
-    /// <param name="Letters">How many pixels it has in all.</param>
+    /// <param name="All">How many pixels it has in all.</param>
     sealed record Hidden(BitArray Pixels, int All, Rect Place)
     {
         public bool IsWhole => Percent > 90;

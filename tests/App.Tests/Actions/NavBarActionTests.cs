@@ -149,7 +149,7 @@ public class NavBarActionTests
     static NVButtonState Look => NavButtons.Pause.Find()!.Get<NVButton>()!.ButtonState;
     static Clickable Translation => NavButtons.TranslateInstruction.Find()!;
 
-    /// <summary>For a student who has heard it so often, and is helped in another language.</summary>
+    /// <summary>For a student who has heard it this often, and is helped in another language.</summary>
     static MachineAction Translate(int timesThrough, MachineAction action)
     {
         (SessionData.Instance.SupportLanguage, SessionData.Instance.TimesThrough) = (Language.Spanish, timesThrough);

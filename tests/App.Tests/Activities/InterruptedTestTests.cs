@@ -127,7 +127,7 @@ public class InterruptedTestTests
     }
 
     /// <summary>Signs in and answers until the frames are over, or a test has been reported and the next activity is there.</summary>
-    /// <param name="most">The student leaves after so many questions.</param>
+    /// <param name="most">After how many questions the student leaves.</param>
     static void Live(string folder, int seed, int frames, Test test, int most = int.MaxValue)
     {
         var luck = new Random(seed);

@@ -288,7 +288,7 @@ public class AudioManagerTests
         Assert.True(paper.IsOn);
     }
 
-    /// <summary>Who knows how it goes hears only what is new. Whoever asks for help still hears all of it.</summary>
+    /// <summary>Whoever knows how it goes hears only what is new. Whoever asks for help still hears all of it.</summary>
     [Theory]
     [InlineData("tap cat", "tap cat, cat", true, 0)]
     [InlineData("tap", "tap", false, 0)]
@@ -329,7 +329,8 @@ public class AudioManagerTests
 
     static string Names(IEnumerable<AudioClip?> clips) => string.Join(' ', clips.Select(clip => clip?.Name));
 
-    /// <summary>Nobody is told who goes on in time, or twice. Whoever asks hears it each time, with the question as long as that holds.</summary>
+    /// <summary>Whoever goes on in time isn't told, and nobody is told twice. Whoever asks hears it each time, with the question as long as
+    /// that holds.</summary>
     [Theory]
     [InlineData(true, 8, "which? next")]
     [InlineData(false, 2, "next")]

@@ -44,7 +44,7 @@ sealed class PlayerFixture : IDisposable
         return thing;
     }
 
-    /// <summary>What it did in so many frames.</summary>
+    /// <summary>What it did in this many frames.</summary>
     public string Play(int frames)
     {
         Done.Clear();

@@ -49,7 +49,7 @@ sealed class Connection : IDisposable
         }
     }
 
-    /// <summary>Whoever asks for an address with this in it waits for as long as it stands here.</summary>
+    /// <summary>Whoever asks for an address with this in it waits for as long as this is set.</summary>
     public string? Holds
     {
         get;
@@ -76,7 +76,7 @@ sealed class Connection : IDisposable
     /// <summary>The service does what it is asked for, and whoever sent a request that begins like this gets half an answer.</summary>
     public string? CutsAnswersTo { get; set; }
 
-    /// <summary>After the beginning of an answer, so many bytes of it arrive at once, and the next ones a moment later.</summary>
+    /// <summary>How many bytes of an answer arrive at once after its beginning; the next ones come a moment later.</summary>
     public int? Trickles { get; set; }
 
     /// <summary>Whoever asks a second time over the same connection finds that it is just being closed.</summary>

@@ -298,7 +298,7 @@ public sealed class TwoMachinesTests : IDisposable
             for (; frames > 0; frames--) _stepped.Frame();
         }
 
-        /// <summary>To the frame in which the log says so.</summary>
+        /// <summary>Plays until the log says this.</summary>
         public void PlayUntil(string logged)
         {
             using var entered = _stepped.Run.Enter();
@@ -307,7 +307,7 @@ public sealed class TwoMachinesTests : IDisposable
             Assert.True(_stepped.PlayUntil(() => isLogged, 60));
         }
 
-        /// <summary>The program ends in the middle of whatever it does, and the student signs in again.</summary>
+        /// <summary>Ends the program in the middle of whatever it does, and signs the student in again.</summary>
         public void Restart()
         {
             _stepped.Dispose();
@@ -379,7 +379,7 @@ public sealed class TwoMachinesTests : IDisposable
             });
         }
 
-        /// <summary>All has arrived, and the present state is known.</summary>
+        /// <summary>Waits until all has arrived, and the present state is known.</summary>
         public void Settle()
         {
             using var entered = _stepped.Run.Enter();

@@ -159,7 +159,7 @@ public class ActivityChangeTests
 
     /// <summary>
     /// All of it came: a book whose number doesn't exist, or no scene. It is dealt a few times; if the sequencer has reasons to deal it for
-    /// ever, nobody stays signed in who has gone.
+    /// ever, nobody who has gone stays signed in.
     /// </summary>
     [Theory, InlineData(true, false), InlineData(false, false), InlineData(true, true)]
     public void What_nobody_can_play_gives_way_to_something_else(bool hasScene, bool isBegun)

@@ -110,7 +110,7 @@ public class ClickableTests
 
     /// <summary>
     /// "1+" is a finger that comes down, "1-" one that lifts, "1~" one that moves on; "!" is a new question, "#" switches the thing off
-    /// or on, "0.5" is time that passes, and "=0.5" a frame that takes so long.
+    /// or on, "0.5" is time that passes, and "=0.5" a frame that takes that long.
     /// </summary>
     [Theory]
     [InlineData("1+ 2.0 1-", "click")] // a child takes its time
@@ -213,7 +213,7 @@ public class ClickableTests
         Assert.Equal(1, boxes.Heard.Count(static heard => heard == "front click"));
     }
 
-    /// <summary>As it does when a child taps already while the task is still told.</summary>
+    /// <summary>As it does when a child already taps while the task is still being told.</summary>
     [Fact]
     public void A_tap_that_did_nothing_leaves_the_next_one_to_it()
     {

@@ -71,7 +71,7 @@ public sealed class MazeTests : IDisposable
         Assert.Equal((-1, -1), _mover.WorldToGrid(new(2.5f, 0, 0)));
         Assert.Equal((2, 1), _mover.WorldToGrid(new(2.49f, 1.2f, 7)));
     }
-    /// <summary>Such as portals: who isn't on the way to one doesn't travel.</summary>
+    /// <summary>Such as portals: whoever isn't on the way to one doesn't travel.</summary>
     [Fact]
     public void The_way_leads_around_what_is_avoided()
     {

@@ -165,7 +165,7 @@ public sealed class CoasterTests : IDisposable
         _play.Stepped.Play(0.5);
     }
 
-    /// <summary>To its end, and back to where it is built.</summary>
+    /// <summary>Rides to the end, and back to where the ride is built.</summary>
     void Ride()
     {
         SyntheticPointer.Click(Game._go);

@@ -42,7 +42,7 @@ public class RewardScreenTests
             entry => entry.Json.Contains($"\"Activity\":\"{scene}\"") && entry.Json.Contains("\"Student States: Reward "));
     }
 
-    /// <summary>It can do without, and reads on, also after another try.</summary>
+    /// <summary>The child can do without it, and reads on, also after another try.</summary>
     [Theory, InlineData("SmoothieOperator"), InlineData("NoSuchGame")]
     public void A_game_that_does_not_come_holds_nobody_up(string game)
     {
@@ -174,7 +174,7 @@ public class RewardScreenTests
         Assert.Single(play.Cloud.Arrived(ArrivalKind.Report));
     }
 
-    /// <summary>Who only looked in may choose again; who has played goes on, and the games open with the next level.</summary>
+    /// <summary>Whoever only looked in may choose again; whoever has played goes on, and the games open with the next level.</summary>
     [Fact]
     public void After_a_reward_game_comes_the_activity_that_was_dealt_before_it()
     {
@@ -246,7 +246,7 @@ public class RewardScreenTests
         Assert.False(RewardFixture.IsInActivity);
     }
 
-    /// <summary>The farewell is due: what would begin now had to be cut short.</summary>
+    /// <summary>The farewell is due: what would begin now would have to be cut short.</summary>
     [Fact]
     public void Who_has_no_time_left_plays_next_time()
     {

@@ -180,7 +180,7 @@ public class BadNetworkTests
         }
     }
 
-    /// <summary>Who only waits is not asked whether somebody is there.</summary>
+    /// <summary>Whoever only waits is not asked whether somebody is there.</summary>
     [Theory, InlineData("omitNextActivity", 20), InlineData("assetbundles/", 110)]
     public void After_the_coins_a_quote_fills_the_time_until_a_late_activity_comes_by_itself(string address, int seconds)
     {
@@ -195,7 +195,7 @@ public class BadNetworkTests
         student.Await(() => RewardFixture.IsInActivity);
     }
 
-    /// <summary>Nobody has to tap anything. Who has gone by then is signed out, so that nobody else plays in that name.</summary>
+    /// <summary>Nobody has to tap anything. Whoever has gone by then is signed out, so that nobody else plays in that name.</summary>
     [Theory, InlineData("/"), InlineData("omitNextActivity"), InlineData("assetbundles/")]
     public void The_next_activity_comes_by_itself_once_it_can(string address)
     {

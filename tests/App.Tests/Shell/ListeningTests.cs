@@ -182,7 +182,7 @@ public sealed class ListeningTests : IDisposable
         _application.Stepped.Frame();
     }
 
-    /// <summary>Also until nobody says anything any more.</summary>
+    /// <summary>Waits for some time, and then until nobody says anything any more.</summary>
     void Wait(double seconds)
     {
         _application.Stepped.Play(seconds);

@@ -117,7 +117,7 @@ public class LoginTests
         File.Delete(file);
     }
 
-    /// <summary>It lies nearer, too. Whose it is gets in again only if nobody else shows a card.</summary>
+    /// <summary>It lies nearer, too. Its owner gets in again only if nobody else shows a card.</summary>
     [Theory, InlineData("Emma"), InlineData("Mateo")]
     public void A_card_that_was_left_lying_there_does_not_sign_in_for_the_next_child(string next)
     {

@@ -9,7 +9,7 @@ namespace NV.App.Tests;
 
 public class RefusedLaunchTests
 {
-    /// <summary>Whatever a page sends along, who isn't signed in by it gets a card on which everything can be typed.</summary>
+    /// <summary>Whatever a page sends along, whoever isn't signed in by it gets a card on which everything can be typed.</summary>
     [Theory]
     [InlineData("nuvelapp://?ott=used")]
     [InlineData("nuvelapp://?ott=used&sitecode=SCHOOL1")]

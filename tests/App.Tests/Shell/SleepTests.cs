@@ -107,7 +107,7 @@ public sealed class SleepTests : IDisposable
         Assert.Empty(_student.Cloud.Arrived(ArrivalKind.Progress));
     }
 
-    /// <summary>The lid was closed for so short that the child is still signed in, and goes on, perhaps only to leave.</summary>
+    /// <summary>The lid was closed for so short a time that the child is still signed in, and goes on, perhaps only to leave.</summary>
     [Theory, InlineData(true, false), InlineData(true, true), InlineData(false, false), InlineData(false, true)]
     public void After_a_nap_the_newest_progress_counts(bool wasElsewhere, bool leaves)
     {

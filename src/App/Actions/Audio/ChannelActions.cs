@@ -1,6 +1,6 @@
 namespace NV.Actions.Audio;
 
-/// <summary>Cuts all that sounds there; whoever waits for it goes on.</summary>
+/// <summary>Cuts all that sounds on a channel; whoever waits for it goes on.</summary>
 public class StopAudioInChannel : OneShotAction
 {
     public Var<AudioChannel> Channel = AudioChannel.Instruction;

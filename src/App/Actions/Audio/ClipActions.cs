@@ -55,7 +55,7 @@ public abstract class ClipAction : SoundAction
         while (!sound.IsComplete()) yield return Wait.Frame;
         if (sound != _last) yield break;
         End();
-        // who waits for what is said goes on, however it ended; music that is stopped has no end
+        // whoever waits for what is said goes on, however it ended; music that is stopped has no end
         if (Channel.Value != AudioChannel.LoopingSound || sound is not SoundYieldable { WasSilenced: true }) Send(OnAudioComplete);
         Finish();
     }

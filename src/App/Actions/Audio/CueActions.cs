@@ -98,7 +98,7 @@ public class GetCuePointTimes : OneShotAction
     }
 }
 
-/// <summary>The text is read from its beginning.</summary>
+/// <summary>Lets a text be read from its beginning again.</summary>
 public class ResetCuepointHighlighterWordCount : OneShotAction
 {
     public Var<CuePointHighlighter?>? CuePointHighlighter;

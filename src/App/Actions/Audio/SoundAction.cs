@@ -41,6 +41,6 @@ public abstract class SoundAction : MachineAction
 
     protected override void Exit() => _sound = null;
 
-    /// <summary>The sound that the state has waited for is over.</summary>
+    /// <summary>Called when the sound that the state has waited for is over.</summary>
     protected virtual void HeardOut() { }
 }

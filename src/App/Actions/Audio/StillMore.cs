@@ -14,7 +14,7 @@ public class StillMore : MachineAction
     /// <summary>An <see cref="IAnsweredInParts"/>, if the parts are chosen in this state. Otherwise the first is there already.</summary>
     public Component? Answers;
 
-    /// <summary>Takes true once it has been said. From then on only who is at a loss for long hears it again.</summary>
+    /// <summary>Takes true once it has been said. From then on only whoever is at a loss for long hears it again.</summary>
     [Output] public Var<bool>? IsKnown;
 
     /// <summary>After how many seconds without a further part it is said. It takes longer where a text has to be read on first.</summary>
@@ -58,7 +58,7 @@ public class StillMore : MachineAction
         foreach (var passage in passages) passage.Live?.RevealNext();
     }
 
-    /// <summary>Whether somebody reads the passage: who scrolls is looking for the rest.</summary>
+    /// <summary>Whether somebody reads the passage: whoever scrolls is looking for the rest.</summary>
     static bool IsBeingRead(LinkedPassage passage) => passage is { IsDestroyed: false, IsBeingRead: true };
 
     void Tell()

@@ -81,7 +81,7 @@ public class AutomateText : OneShotAction
     protected override void Act() => AutomationManager.Instance?.Track(SmartTextGameObject?.Value?.Get<SmartText>(), RunLate);
 }
 
-/// <summary>What answers by itself on an object has done so.</summary>
+/// <summary>Tells the auto-player that what answers by itself on an object has done so.</summary>
 public class UntrackAutomatable : OneShotAction
 {
     public Var<SceneObject?>? TargetGameObject;

@@ -13,7 +13,7 @@ public abstract class AutoPlayerAction : OneShotAction
     protected abstract void Act(AutomationManager player);
 }
 
-/// <summary>Cuts every timer of the activity to so many seconds.</summary>
+/// <summary>Cuts every timer of the activity to this many seconds.</summary>
 public class AutomationSetTimerTimeTo : AutoPlayerAction
 {
     public Var<float> TimeoutTime = 1;
@@ -28,7 +28,7 @@ public class AutomationWait : AutoPlayerAction
     protected override void Act(AutomationManager player) => player.ForceWaitFor(WaitTime.Value);
 }
 
-/// <summary>Lets a right answer come after so many wrong ones in a row.</summary>
+/// <summary>Lets a right answer come after this many wrong ones in a row.</summary>
 public class AutomationSetNumIncorrectAttempts : AutoPlayerAction
 {
     public Var<int> IncorrectAttempts = 1;
@@ -56,7 +56,7 @@ public class AutomationResetAlreadyClicked : AutoPlayerAction
     protected override void Act(AutomationManager player) => player.ResetAlreadyClicked();
 }
 
-/// <summary>Whether it may click the large button of the bar.</summary>
+/// <summary>Sets whether the auto-player may click the large button of the bar.</summary>
 public class AutomationUseCenterButton : AutoPlayerAction
 {
     public Var<bool> UseCenterButton = true;
@@ -64,7 +64,7 @@ public class AutomationUseCenterButton : AutoPlayerAction
     protected override void Act(AutomationManager player) => player.Options.UseCenterButton = UseCenterButton.Value;
 }
 
-/// <summary>Whether it knows of that button.</summary>
+/// <summary>Sets whether the auto-player knows of the large button of the bar.</summary>
 public class AutomationTrackCenterButton : AutoPlayerAction
 {
     public Var<bool> TrackCenterButton = true;
@@ -77,7 +77,7 @@ public class AutomationTrackCenterButton : AutoPlayerAction
     }
 }
 
-/// <summary>What the next answer will be; each look may give another result.</summary>
+/// <summary>Finds out whether the auto-player's next answer will be right; each look may give another result.</summary>
 public class AutomationUseCorrect : AutoPlayerAction
 {
     [Output] public Var<bool>? UseCorrect;
@@ -98,7 +98,7 @@ public class AutomationShouldClickThings : AutoPlayerAction
     protected override void Act(AutomationManager player) => player.Options.ShouldClickThings = ShouldClickThings.Value;
 }
 
-/// <summary>Tells whether it is playing.</summary>
+/// <summary>Tells whether the auto-player is playing.</summary>
 public class AutomationEnabledTest : OneShotAction
 {
     [Output] public Var<bool>? enabled;
@@ -129,7 +129,7 @@ public class AutomationDecrementCurrentIncorrect : AutoPlayerAction
     protected override void Act(AutomationManager player) => player.DecrementCurrentNumIncorrectAttempts();
 }
 
-/// <summary>Whether it ends motions at once.</summary>
+/// <summary>Sets whether the auto-player ends motions at once.</summary>
 public class AutomationSkipTweens : AutoPlayerAction
 {
     public Var<bool> SkipTweens = false;

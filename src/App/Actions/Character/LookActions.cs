@@ -14,7 +14,7 @@ public class SetLookTarget : OneShotAction
     }
 }
 
-/// <summary>Lets its eyes rest.</summary>
+/// <summary>Lets a character's eyes rest.</summary>
 public class ClearLookTarget : OneShotAction
 {
     public Var<SceneObject?>? EyeTrackingObject;

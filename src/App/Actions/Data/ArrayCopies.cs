@@ -59,7 +59,7 @@ public class VariableArrayCopy : ArrayCopyBase
     protected override Var Source => SourceArray;
 }
 
-/// <summary>Puts the items behind those that the array has.</summary>
+/// <summary>Puts the items after those that the array has.</summary>
 public class VariableArrayAppend : VariableArrayCopy
 {
     protected override void Act() => DestinationArray.SetArrayValues([.. DestinationArray.Items.Cast<object?>(), .. Chosen]);

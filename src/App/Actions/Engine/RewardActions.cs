@@ -16,7 +16,7 @@ public class BoosterBitsToCollect : OneShotAction
     protected override void Act() => Coins?.Value = ProgressManager.Instance?.RewardedBits.Count ?? 0;
 }
 
-/// <summary>The student has not seen yet how rewards work.</summary>
+/// <summary>Whether the student still has to see how rewards work.</summary>
 public class NeedsTheTutorialVideo : OneShotAction
 {
     [Output] public Var<bool>? SaveTo;

@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Actions.Input;
 
-/// <summary>Something new begins: what was clicked before that nobody waited for is no answer to it.</summary>
+/// <summary>Forgets clicks for which nobody has waited: something new begins, and they are no answer to it.</summary>
 public class ForgetClicks : OneShotAction
 {
     protected override void Act() => (Clickable.Unheard, SmartText.Unheard) = (null, null);

@@ -37,7 +37,7 @@ public class CopyDrawingArea : DrawingAction
     protected override void Act(DrawingArea area) => Sprite?.Value = area.GetDrawing();
 }
 
-/// <summary>Waits for something that happens on such a sheet.</summary>
+/// <summary>Waits for something that happens on a sheet on which students draw.</summary>
 public abstract class DrawingWait : ListeningAction
 {
     public Var<SceneObject?>? DrawingArea;

@@ -30,10 +30,10 @@ public abstract class DropZoneWait : WaitingAction
         if (isOffered) AutomationManager.Instance.Live?.Track(zone);
     }
 
-    /// <summary>What is awaited has happened.</summary>
+    /// <summary>Called when what is awaited has happened.</summary>
     protected abstract void Hear(GameObjectArgs drag);
 
-    /// <summary>Something was dropped that the zone doesn't want.</summary>
+    /// <summary>Called when something was dropped that the zone doesn't want.</summary>
     protected virtual void HearWrong(GameObjectArgs drag) { }
 
     protected abstract void BeginHover(SceneObject zone, Color color);

@@ -56,7 +56,7 @@ public abstract class ForcedDrag : MachineAction
         Finish();
     }
 
-    /// <summary>The thing is there at once, and let go.</summary>
+    /// <summary>Brings the thing to the end of the way at once, and lets go.</summary>
     protected void Jump()
     {
         if (_held.Live is { } held) held.Object.Position = Way.End with { Z = held.Object.Position.Z };

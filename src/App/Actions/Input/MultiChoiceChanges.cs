@@ -48,7 +48,7 @@ public class MultiChoiceReset : MultiChoiceParentAction
     }
 }
 
-/// <summary>What is right stays where it is.</summary>
+/// <summary>Lets what is right stay where it is.</summary>
 public class MultiChoiceLockCorrectChoices : MultiChoiceParentAction
 {
     protected override void Act(DragMultipleChoice board)
@@ -96,7 +96,7 @@ public class MultiChoiceShowCorrect : MultiChoiceParentAction
     protected override void Act(DragMultipleChoice board) => board.ShowCorrectAnswer();
 }
 
-/// <summary>Whether slots refuse what is wrong there.</summary>
+/// <summary>Sets whether slots refuse what is wrong there.</summary>
 public class MultiChoiceDragForceCorrects : MultiChoiceDragAction
 {
     public Var<bool> DisallowIncorrects = false;
@@ -104,7 +104,7 @@ public class MultiChoiceDragForceCorrects : MultiChoiceDragAction
     protected override void Act(DragMultipleChoice board) => board._disallowIncorrects = DisallowIncorrects.Value;
 }
 
-/// <summary>Where the choices are now is where they return to.</summary>
+/// <summary>Lets choices return to where they are now.</summary>
 public class MultiChoiceResetStartLocations : MultiChoiceComponentAction
 {
     protected override void Act(DragMultipleChoice board) => board.ResetStartLocations();

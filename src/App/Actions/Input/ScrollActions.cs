@@ -1,6 +1,6 @@
 namespace NV.Actions.Input;
 
-/// <summary>Waits until the student has scrolled so far: to the bottom, if nothing else is said.</summary>
+/// <summary>Waits until the student has scrolled to a place: to the bottom, if nothing else is said.</summary>
 public class WaitForVerticalScroll : MachineAction
 {
     const float Tolerance = 0.001f;

@@ -9,7 +9,7 @@ public class PushStudentState : OneShotAction
     protected override void Act() => StudentStateManager.Instance?.Push(ToState.Value, OptionalModifier.Value);
 }
 
-/// <summary>The student has gone on to something else.</summary>
+/// <summary>Says that the student has gone on to something else.</summary>
 public class SwapStudentState : OneShotAction
 {
     public Var<StudentState> ToState = StudentState.Instruction;

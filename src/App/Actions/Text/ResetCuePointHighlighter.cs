@@ -2,7 +2,7 @@ using NV.Input;
 
 namespace NV.Actions;
 
-/// <summary>A text no longer follows what is said.</summary>
+/// <summary>Lets a text no longer follow what is said.</summary>
 public class ResetCuePointHighlighter : OneShotAction
 {
     public Var<SceneObject?>? SmartText;

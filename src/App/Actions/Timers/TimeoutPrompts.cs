@@ -1,6 +1,6 @@
 namespace NV.Actions.Timers;
 
-/// <summary>What a student hears who does nothing for a while.</summary>
+/// <summary>What a student who does nothing for a while hears.</summary>
 public class SetTimeoutAudio : OneShotAction
 {
     public Var<AudioClip?>? AudioClip;
@@ -8,7 +8,7 @@ public class SetTimeoutAudio : OneShotAction
     protected override void Act() => AudioManager.Instance!.TimeoutAudio = AudioClip?.Value is { } clip ? [clip] : [];
 }
 
-/// <summary>What a student hears who does nothing for a while, in the student's own language (L1) or in the product's (L2).</summary>
+/// <summary>What a student who does nothing for a while hears, in the student's own language (L1) or in the product's (L2).</summary>
 public class SetLanguageTimeoutAudio : OneShotAction
 {
     public Var<AudioClip?>? TranslatedL1Audio, DefaultL2Audio;

@@ -31,7 +31,7 @@ public class ResumeTimer : TimerAction
     protected override void Act(TimerManager timers, int number) => timers.ResumeTimer(number);
 }
 
-/// <summary>Starts it again from its full length.</summary>
+/// <summary>Starts a countdown again from its full length.</summary>
 public class ResetTimer : TimerAction
 {
     protected override void Act(TimerManager timers, int number) => timers.RestartTimer(number);

@@ -10,7 +10,7 @@ namespace NV.Actions.Math
             StoreResult?.Value = Value != null && LowBound?.Value <= Value.Value && Value.Value <= HighBound?.Value;
     }
 
-    /// <summary>The remainder has the sign of the first number; a division by 0 leaves it whole.</summary>
+    /// <summary>Finds the remainder of a division, which has the sign of the first number; a division by 0 leaves that whole.</summary>
     public class IntMod : OneShotAction
     {
         public Var<int> integer1 = 0, integer2 = 0;
@@ -70,7 +70,7 @@ namespace Nv.Actions.Math
 
 namespace NV.Actions.Logic
 {
-    /// <summary>Sends its event on so many visits of its state; on the next it lets the state end.</summary>
+    /// <summary>Sends its event on this many visits of its state; on the next it lets the state end.</summary>
     public class Repeater : MachineAction
     {
         public Var<int> NumberOfRepeats = 0;

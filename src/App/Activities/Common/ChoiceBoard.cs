@@ -336,7 +336,7 @@ public class ChoiceBoard : Component
     /// <summary>Whether an answer is heard now: it is larger than at any other time then.</summary>
     internal bool IsHeard(ChoiceCard card) => card.Object.LocalScale.X > _size;
 
-    /// <summary>Says whether answers are said: in some datasets the child has to read them itself.</summary>
+    /// <summary>Sets whether the answers are said: in some datasets the child has to read them itself.</summary>
     public void SayAnswers(bool areSaid) => _saysAll = areSaid;
 
     /// <summary>
@@ -350,7 +350,7 @@ public class ChoiceBoard : Component
         AudioManager.Instance?.AddToInstruction(Offered.Select(card => card.Clip));
     }
 
-    /// <summary>Lets the clips say the answers that the data name for them.</summary>
+    /// <summary>Lets the answers be said by the clips that the data name for them.</summary>
     /// <param name="clips">One for each word, or nothing.</param>
     public IEnumerator<Wait> TakeVoices(string[] words, string[] clips)
     {
@@ -411,7 +411,9 @@ public class ChoiceBoard : Component
         return SpokenText.Say(sentence.Replace("…", word, StringComparison.Ordinal), atOnce: true);
     }
 
-    /// <summary>The number of the answer in its question: 0 for the right one.</summary>
+    /// <summary>
+    /// Takes an answer as the one that is judged, which ends what is being said. Returns its number: 0 for the right one.
+    /// </summary>
     public int NumberOf(SceneObject? answer)
     {
         _judged = answer.Live?.Get<ChoiceCard>();

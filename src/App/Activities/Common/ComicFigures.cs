@@ -45,7 +45,7 @@ public class ComicFigures : Component
         if (prop.Picture is { } picture) Show(prop, picture, PropHeight);
     }
 
-    /// <summary>An empty picture, to which two figures come.</summary>
+    /// <summary>Empties the picture, to which two figures will come.</summary>
     public void Clear()
     {
         Place(_still.Object, _stillBubble, _left);

@@ -196,7 +196,7 @@ public class CountBoard : Component, IAutomatable
         _verdict.Object.Position = new(Math.Min(place.Max.X, mostRight), place.Max.Y, _verdict.Object.Position.Z);
     }
 
-    /// <summary>Puts so many lights in their places.</summary>
+    /// <summary>Shows this many lights, each in its place.</summary>
     protected virtual void MakeRoom(int count)
     {
         var known = _lamps.Length;

@@ -256,7 +256,9 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
         return isRight ? right : Array.Find(OptionsOf(gap.Id), option => !_text.IsRight(gap.Id, option)) ?? right;
     }
 
-    /// <summary>The next gap may be far: the text is read on until there. Who does nothing for a minute is shown it.</summary>
+    /// <summary>
+    /// Scrolls nowhere: the next gap may be far, and the text is read on until there. Whoever does nothing for a minute is shown it.
+    /// </summary>
     public override void RevealRest() { }
 
     protected override void Created()

@@ -68,7 +68,7 @@ public static partial class Gaps
     [GeneratedRegex(@"(?<!\w)…|…(?=\w)")]
     private static partial Regex Gap { get; }
 
-    /// <summary>A '…' behind a word: somebody hesitates. If the text has no other gap, it may stand for a missing ending.</summary>
+    /// <summary>A '…' after a word: somebody hesitates. If the text has no other gap, it may stand for a missing ending.</summary>
     [GeneratedRegex(@"(?<=\w)…(?!\w)")]
     private static partial Regex Trailing { get; }
 }

@@ -17,8 +17,8 @@ public class HelpingHand : Component
     Vector3 _start;
 
     /// <summary>
-    /// Shows it after the instruction until the student has seen it once. If the student touches something first, it is shown again next
-    /// time.
+    /// Shows the way after the instruction, until the student has seen it once. If the student touches something first, it is shown again
+    /// next time.
     /// </summary>
     public void ShowOnce(SceneObject from, SceneObject to)
     {
@@ -50,7 +50,7 @@ public class HelpingHand : Component
 
     public Routine Show(SceneObject from, SceneObject to) => _showing = Start(Move(from, to));
 
-    /// <summary>Shows it whenever nobody has touched anything for a while, until it is told to stop.</summary>
+    /// <summary>Shows the way whenever nobody has touched anything for a while, until it is told to stop.</summary>
     public void Repeat(SceneObject from, SceneObject to)
     {
         Stop();

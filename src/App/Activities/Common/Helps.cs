@@ -42,7 +42,9 @@ public class Helps : Component
         AudioManager.Instance?.AddToInstruction(_given[.._lit].SelectMany(clue => clue.Clips));
     }
 
-    /// <summary>The question has been answered. Clues that haven't been read yet are read when it is asked again.</summary>
+    /// <summary>
+    /// Lights no more clues, as the question has been answered. Those that haven't been read yet are read when it is asked again.
+    /// </summary>
     public void Close()
     {
         _isOpen = false;

@@ -1,6 +1,6 @@
 namespace NV.Activities;
 
-/// <summary>Draws a mark in where it stands on something that ends at the edge of the window.</summary>
+/// <summary>Keeps a mark inside the window, where it stands on something that reaches beyond the edge.</summary>
 public class InView : Component
 {
     /// <summary>How far it is from the middle of the mark to its sides.</summary>
@@ -16,7 +16,7 @@ public class InView : Component
         if (_window != Screen.Size) Place();
     }
 
-    /// <summary>What is on its way into the window, or out of it, keeps its mark where it is.</summary>
+    /// <summary>Moves the mark inside, unless its thing is still on its way into the window, or out of it.</summary>
     void Place()
     {
         _window = Screen.Size;

@@ -46,7 +46,7 @@ public class LetterBoard : Component
     Vector3[]? _spots;
     float _size = 1;
 
-    /// <summary>Whether a letter is missing, and all that are can be found.</summary>
+    /// <summary>Whether the word can be asked: letters are missing, and there are enough tiles for them.</summary>
     public bool IsDealt { get; private set; }
     public bool IsFull => Choices.AllSlotsFilled();
     public bool IsRight => Choices.AreAllCorrect();

@@ -3,7 +3,9 @@ namespace NV.Activities;
 /// <summary>A word to be spelled, some of whose letters are there already.</summary>
 static class MissingLetters
 {
-    /// <summary>What is missing, and two letters that aren't; nothing if another word would come of it.</summary>
+    /// <summary>
+    /// The missing letters, and up to two vowels that the word doesn't have; an empty text if the blanks are those of another word.
+    /// </summary>
     /// <param name="blanks">The word with '_' for each letter that is missing.</param>
     public static string[] Of(string word, string blanks)
     {

@@ -11,7 +11,7 @@ public class PlaceBeyond : Component
     /// <summary>A part of the place that moves by itself; beyond, it rests.</summary>
     internal Picture? _moving;
 
-    /// <summary>Whether it is as wide as the place, but not as high.</summary>
+    /// <summary>Whether the picture is as wide as the place, but not as high.</summary>
     internal bool _isRow;
 
     readonly Sprite?[] _beyond = new Sprite?[4];

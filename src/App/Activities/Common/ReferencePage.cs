@@ -32,7 +32,7 @@ public class ReferencePage : Component
         if (cover + hint != "") _closed.Text = string.Join(". ", new[] { cover, hint }.Where(text => text != ""));
     }
 
-    /// <summary>Lays the page for another question there.</summary>
+    /// <summary>Shows the closed book that helps with another question.</summary>
     public IEnumerator<Wait> Lay(int book, int page)
     {
         _page.IsActive = false;

@@ -36,7 +36,7 @@ public class RestingBook : Component
     bool _isReading;
     float _start;
 
-    /// <summary>Opens a book; if there is no such one, its last page is −1.</summary>
+    /// <summary>Opens the book of a dataset; if there is none, its last page is −1.</summary>
     public void Setup(int dataset)
     {
         var book = JSONHelper.GetDatasetQuestionData<BookData>(_json.Text, dataset, _json.Name).FirstOrDefault() ?? new();
@@ -92,7 +92,7 @@ public class RestingBook : Component
         }
     }
 
-    /// <summary>Waits until the child can have read the page by itself, and nobody reads the card of a word.</summary>
+    /// <summary>Waits until the child has had time to read the page by itself, and nobody reads the card of a word.</summary>
     public IEnumerator<Wait> LetRead()
     {
         yield return Start(LongText.LetRead(_text.Count()));

@@ -40,7 +40,7 @@ public class SpellAndSubmitModule : Component, IAutomatable
 
     public IEnumerable<HandMove> Moves(bool useCorrect) => [new(_text!.Object, Text: (useCorrect ? _word : WrongWord()) + "\n")];
 
-    /// <summary>Types some letters, which never make the word.</summary>
+    /// <summary>Some letters of chance, which never make the word.</summary>
     string WrongWord()
     {
         const int Letters = 25, Shortest = 3;

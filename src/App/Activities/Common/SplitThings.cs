@@ -38,7 +38,7 @@ public class SplitThings : Component
         }
     }
 
-    /// <summary>Whether the word is cut, as the bar stands neither before nor behind all of it.</summary>
+    /// <summary>Whether the word is cut, as the bar stands neither before nor after all of it.</summary>
     public bool IsCut => _splitter.WordParts is [not "", not ""];
 
     public string Join(string first, string second) => $"{first}·{second}";

@@ -17,12 +17,12 @@ public partial class StandingPlaces : ScenePlaces
     internal SceneObject[] _pins = [];
 
     /// <summary>
-    /// Things stay where they were put for the questions to come, so <see cref="_placed"/> has one thing for each question.
+    /// Things stay where they were put for the questions to come, so <see cref="ScenePlaces._placed"/> has one thing for each question.
     /// </summary>
     internal bool _stays;
 
     /// <summary>
-    /// All spots, by phrase and place, and how an eye finds them: who can't see them still has to know what the phrase means.
+    /// All spots, by phrase and place, and how an eye finds them: whoever can't see them still has to know what the phrase means.
     /// </summary>
     internal string[] _phrases = [], _seen = [];
     internal Vector3[] _spots = [];

@@ -21,7 +21,7 @@ public class Way : Component
     internal DropZone[] _zones = [];
     internal float _seconds;
 
-    /// <summary>Whether what goes anywhere flies in a bow, and bounces into its place.</summary>
+    /// <summary>Whether what goes anywhere flies in an arc, and bounces into its place.</summary>
     internal bool _isThrown;
 
     /// <summary>Whether wrong answers go to the place, too, and return.</summary>
@@ -40,7 +40,7 @@ public class Way : Component
     SceneObject? _arrived;
     int _count;
 
-    /// <summary>Clears the way before answers are dealt.</summary>
+    /// <summary>Puts the carried thing back before answers are dealt. A copy of the last right answer stays at its place.</summary>
     public virtual void Begin()
     {
         if (_isCleared) _count = 0;
@@ -142,7 +142,7 @@ public class Way : Component
         return Wait.Seconds(_seconds);
     }
 
-    /// <summary>Notes that a dropped answer isn't at its own place, nor one that is still on its way back.</summary>
+    /// <summary>Sends an answer to the place, and notes where it belongs: a dropped one is still on its way back there.</summary>
     void Visit(ChoiceCard answer)
     {
         _tried = (answer.Object, Tweens.DestinationOf(answer.Object) ?? answer.Object.Position);

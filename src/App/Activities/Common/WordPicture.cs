@@ -67,7 +67,7 @@ public class WordPicture : Component
     /// <summary>The first words of the note that the auto-player makes of texts that are hard to read.</summary>
     internal const string SmallText = "Hard to read, only ";
 
-    /// <summary>How small letters can be, and how many pixels one of a size has, on a screen of 1280 × 720.</summary>
+    /// <summary>How many pixels letters need to be read, and how many each unit of a label's size has, on a screen of 1280 × 720.</summary>
     private protected const float LeastPixels = 28, PixelsPerSize = 12;
 
     /// <summary>The name of the clip that says a word in its parts.</summary>

@@ -72,7 +72,7 @@ public partial class CuePointHighlighter : Component
         if (_smartText != null) _smartText.UnHighlight(HighlightType.Mark);
     }
 
-    /// <summary>The text is read from its beginning.</summary>
+    /// <summary>Counts words anew, as the text is read from its beginning.</summary>
     public void ClearWordCounts()
     {
         _wordCounts.Clear();
@@ -131,7 +131,7 @@ public partial class CuePointHighlighter : Component
     string? NextWord(CuePointArgs cue) =>
         _sequentialNames ? _sequentialWords.ElementAtOrDefault(_sequentialWordIndex++) : WordOf(cue.Name);
 
-    /// <summary>The next clip goes on behind it.</summary>
+    /// <summary>Counts a word that won't be marked any more: the next clip goes on after it.</summary>
     void Pass(object? sender, CuePointArgs cue)
     {
         if (IsWord(cue) && NextWord(cue) is { Length: > 0 } word) CountWithParts(word);
@@ -182,7 +182,7 @@ public partial class CuePointHighlighter : Component
         return Count(key, change);
     }
 
-    /// <summary>How often it came before.</summary>
+    /// <summary>Counts a word, and answers how often it came before.</summary>
     int Count(string word, int change = 1)
     {
         var count = _wordCounts.GetValueOrDefault(word);

@@ -113,7 +113,7 @@ public class CuePointManager : Component
         _voices.Find(voice => !voice.IsOver && ReferenceEquals(voice.Source, source)) is { Last: { } last } voice
             ? (last.Time, voice.Next) : default;
 
-    /// <summary>Follows the rest of a sound, after so many marks.</summary>
+    /// <summary>Follows the rest of a sound, after this many marks.</summary>
     internal void GoOn(AudioSource source, TextAsset? cuePointJson, int marks)
     {
         if (CuePointCalculate(source, cuePointJson, null) != null) _voices[^1].Next = marks;
@@ -147,7 +147,7 @@ public class CuePointManager : Component
         };
     }
 
-    /// <summary>Something else is going to play there.</summary>
+    /// <summary>Lets go of a source, as something else is going to play there.</summary>
     internal void LetGo(AudioSource source)
     {
         foreach (var voice in _voices) voice.IsOver |= ReferenceEquals(voice.Source, source);

@@ -77,7 +77,7 @@ public class AutomationServerManager : Component
     public void SetProduct(Product product) => ProductSetting.Instance.Product = product;
     public void SetHandler(IAutomationJobHandler handler) => _handler = handler;
 
-    /// <summary>A session that ends in the middle is no success. If the job has more sessions, it goes on.</summary>
+    /// <summary>Tells when a session ends in the middle, which is no success. If the job has more sessions, it goes on.</summary>
     public void TellOfLogout()
     {
         if (IsOver) return;

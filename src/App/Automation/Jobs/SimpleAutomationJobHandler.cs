@@ -29,7 +29,7 @@ public class SimpleAutomationJobHandler : AutomationJobHandler, IAutomationJobHa
     public bool ShouldRepeat() => false;
     public double GetJobProgress() => _count == 0 ? 0 : (double)_played / _count;
 
-    /// <summary>The list of activities, by which a name finds its scene, may still be on its way.</summary>
+    /// <summary>Begins the job once the list of activities is there, by which a name finds its scene.</summary>
     public void BeginAutomation()
     {
         ActivityMetaManager.SetActivityCollectionProduct(ProductSetting.Instance.Product);

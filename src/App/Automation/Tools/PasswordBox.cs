@@ -4,8 +4,8 @@ using NV.DebugTools;
 using NV.Settings;
 
 /// <summary>
-/// The lock before the developers' tools. The deployment's <c>cloud.json</c> has the password's hash; without one nothing opens. Who has
-/// given the password is not asked again for some days, or until the tools are locked.
+/// The lock before the developers' tools. The deployment's <c>cloud.json</c> has the password's hash; without one nothing opens. Whoever
+/// has given the password isn't asked again for some days, or until the tools are locked.
 /// </summary>
 public class PasswordBox : Component
 {
@@ -18,7 +18,7 @@ public class PasswordBox : Component
     static DateTime Now => Clock.Wall.GetUtcNow().UtcDateTime;
     static string Hash => CloudDeployment.Current.DeveloperPassword;
 
-    /// <summary>Whether the box opens. Without a password, only who presses the keys on purpose is told that there is none.</summary>
+    /// <summary>Whether the box opens. Without a password, only whoever presses the keys on purpose is told that there is none.</summary>
     internal bool CanOpen => GlobalEventManager.Instance!.IsAdmin || Hash != "";
 
     public void DoWhenAuthorized(Action callback)

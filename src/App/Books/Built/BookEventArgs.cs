@@ -1,6 +1,6 @@
 namespace NV.Books;
 
-/// <summary>Something has been put on a page.</summary>
+/// <summary>Tells that something has been put on a page.</summary>
 public class ItemCreationArgs : EventArgs
 {
     public SceneObject GO;

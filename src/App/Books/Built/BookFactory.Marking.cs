@@ -85,7 +85,7 @@ public partial class BookFactory
             && source[(found.Index + found.Length)..].StartsWith("</b>", StringComparison.Ordinal);
     }
 
-    /// <summary>The screen reader has come to a bold word.</summary>
+    /// <summary>Underlines a bold word, as the screen reader has come to it.</summary>
     public void AccessibleHighlight(object? sender, WordInstanceArgs args)
     {
         if (Interactable) (sender as SmartText)?.AddUnderlineToWord(args.Word, args.Index);

@@ -33,7 +33,7 @@ public partial class BookFactory
         }
     }
 
-    /// <summary>Opens the book at a page, without leafing.</summary>
+    /// <summary>Opens the book at a page at once, without turning others.</summary>
     public virtual void SetPage(int pageIndex)
     {
         for (var i = 0; i < _pages.Count; i++)

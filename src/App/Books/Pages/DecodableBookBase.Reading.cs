@@ -74,7 +74,7 @@ public partial class DecodableBookBase
         yield return Wait.Frame;
     }
 
-    /// <summary>The reading ends with what is being said.</summary>
+    /// <summary>Ends the reading with what is being said.</summary>
     public void AbortReadPage()
     {
         _reading++;

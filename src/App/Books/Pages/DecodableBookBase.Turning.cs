@@ -171,7 +171,7 @@ public partial class DecodableBookBase
         }
     }
 
-    /// <summary>The book lies open at a page, and everything is where it belongs.</summary>
+    /// <summary>Lays the book open at a page, with everything where it belongs.</summary>
     void Open(DecodablePage from, DecodablePage to, int number)
     {
         _disablePageTurn = false;

@@ -8,7 +8,7 @@ namespace NV.Activities.DecodableBooks;
 
 /// <summary>
 /// A book that is made of its document: a cover, which stands in the scene, and pages with texts and pictures that can be touched. The
-/// state machine beside it leafs, lets it read, and shows by which corners the student can turn on.
+/// state machine beside it turns its pages, lets it read, and shows the corners by which the student can turn them.
 /// </summary>
 public partial class DecodableBookBase : Component
 {

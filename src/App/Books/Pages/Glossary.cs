@@ -150,7 +150,7 @@ public class Glossary : Component
             AudioManager.Instance.Live?.TimeoutAudio = _cardHelp = [.. new[] { _wordAudio, _descriptionAudio }.OfType<AudioClip>()];
     }
 
-    /// <summary>The card lies below the line of the word or, where there is no room, above it.</summary>
+    /// <summary>Places the card below the line of the word or, where there is no room, above it.</summary>
     void PointAt(Vector3 word)
     {
         const float line = 30, lowest = -210;

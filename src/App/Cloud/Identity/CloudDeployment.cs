@@ -32,7 +32,7 @@ public sealed class CloudDeployment
 
     public static CloudDeployment Current => _current.Value;
 
-    /// <summary>The local cloud, which plays all services; null if the site has its own hosts.</summary>
+    /// <summary>The local cloud, which stands in for all services; null if the site has its own hosts.</summary>
     public Uri? Local { get; private set; }
 
     /// <summary>The common base address of all services, if they have one. That is so for the local cloud, even while it starts.</summary>

@@ -17,7 +17,7 @@ public static class SignIn
     /// <summary>Whether no student is at work. The scene and the token of the last student may still be there.</summary>
     public static bool IsOver => _student.Value == "";
 
-    /// <summary>A new sign-in begins, or the student has signed out.</summary>
+    /// <summary>Called when a new sign-in begins, or the student has signed out.</summary>
     public static void Change()
     {
         _number.Value++;

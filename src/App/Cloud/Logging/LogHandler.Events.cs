@@ -13,7 +13,7 @@ public partial class LogHandler
     /// <summary>How many seconds a state that is logged lasts at least: nobody sees what is over sooner.</summary>
     const float ShortestState = 0.05f;
 
-    /// <summary>How much of the student's time is used.</summary>
+    /// <summary>Logs how much of the student's time is used.</summary>
     internal static void LogSession(string message, string reason)
     {
         var times = SessionTimes.Instance;
@@ -91,7 +91,7 @@ public partial class LogHandler
         });
     }
 
-    /// <summary>What the student did in the scene, and for how long: "Intro 1.2 s, Instruction 3.1 s, Question - 1 4.0 s".</summary>
+    /// <summary>Logs what the student did in the scene, and for how long: "Intro 1.2 s, Instruction 3.1 s, Question - 1 4.0 s".</summary>
     void OnLeave(object? sender, EventArgs args)
     {
         var scene = Scenes.Active.Name;

@@ -23,8 +23,8 @@ public partial class Outbox
     bool IsProgressKnown => _gap is not ({ IsOver: true } or { HasSlept: true }) || AutomationServerManager.ChoosesActivities;
 
     /// <summary>
-    /// The activity is complete, perhaps again. From now on neither its report nor its earnings can get lost. Null if nobody is signed in,
-    /// or no report is wanted.
+    /// Takes over an activity that is complete, perhaps again. From now on neither its report nor its earnings can get lost. Null if nobody
+    /// is signed in, or no report is wanted.
     /// </summary>
     /// <param name="earned">What was earned since the last time.</param>
     public CompletedWork? Complete(RecordChange? earned = null)
@@ -43,7 +43,7 @@ public partial class Outbox
         return work;
     }
 
-    /// <summary>The student leaves an activity. If it was complete, its report doesn't change any more.</summary>
+    /// <summary>Called when the student leaves an activity: if it was complete, its report doesn't change any more.</summary>
     public void Leave()
     {
         if (ActivityPlay.Latest is { IsOver: false, Work: { } work }) WriteReport(work);
@@ -83,15 +83,15 @@ public partial class Outbox
     /// <summary>Whether progress is on its way.</summary>
     internal bool IsSavingProgress => _waiting.OfType<CompletedWork>().Any(static work => work.Saving is { IsDone: false });
 
-    /// <summary>The cloud has just told which progress it has, or has taken ours.</summary>
+    /// <summary>Called when the cloud has told which progress it has, or has taken ours.</summary>
     internal void KnowProgress() => _gap = new(LongestGap);
 
     /// <summary>The present student's progress in an activity, if the cloud may not have it.</summary>
     public ActivityProgress? Unsaved(string activity) => Unfinished(activity)?.Progress;
 
     /// <summary>
-    /// The student continues an activity. The progress here is sent now, unless the student has gone on at another machine since: then it
-    /// is dropped.
+    /// Lets the student continue an activity. The progress here is sent now, unless the student has gone on at another machine since: then
+    /// it is dropped.
     /// </summary>
     /// <param name="state">The state of the progress that the cloud has.</param>
     /// <returns>Null if the progress of the cloud is the right one.</returns>
@@ -126,7 +126,7 @@ public partial class Outbox
         }, isAwaited);
     }
 
-    /// <summary>The student goes on although a report has no answer yet.</summary>
+    /// <summary>Lets the student go on although a report has no answer yet.</summary>
     public void Postpone(CompletedWork work)
     {
         if (work.IsPostponed) return;
@@ -152,7 +152,7 @@ public partial class Outbox
         work is { Report: not "", IsReported: false } && work.StudentId == Student
             && (work.SentIn is not { } signIn || SignIn.HasReturned(Student, signIn)));
 
-    /// <summary>The student leaves, or has just come, and waits for no answer.</summary>
+    /// <summary>Sends all reports of a student who leaves, or has just come, and waits for no answer.</summary>
     void SendReports()
     {
         foreach (var work in ReportsToSend().Where(static work => !work.IsPostponed).ToList())
@@ -181,7 +181,7 @@ public partial class Outbox
         && work.Progress.Activity == activity && work.StudentId == Student && work.Product == Product);
 
     /// <summary>
-    /// The cloud has another state than this machine knows of: somebody has gone on elsewhere. The progress here isn't sent any more. A
+    /// Gives way to another machine, as the cloud has a state that this one doesn't know of. The progress here isn't sent any more. A
     /// student who is still there goes on with the newer one at once, but isn't taken out of an activity whose turn is over.
     /// </summary>
     static void GiveWay(CompletedWork work, bool isInTurn)

@@ -4,7 +4,7 @@ using NV.Cloud.DTO;
 
 namespace NV.Cloud;
 
-/// <summary>A record of the present student's has been read to be changed.</summary>
+/// <summary>Tells that a record of the present student's has been read to be changed.</summary>
 /// <param name="json">The record with all changes that wait for it.</param>
 public class RecordEventArgs(string key, string json) : EventArgs
 {

@@ -176,7 +176,7 @@ public partial class Outbox
         _waiting.Add(parcel);
     }
 
-    /// <summary>Moves a parcel behind all others, also after a restart.</summary>
+    /// <summary>Lets a parcel come after all others, also after a restart.</summary>
     void MoveToEnd(Parcel parcel)
     {
         _waiting.Remove(parcel);
@@ -274,7 +274,7 @@ public partial class Outbox
         finally { _onTheirWay.Remove(way); }
     }
 
-    /// <summary>Something of it has arrived.</summary>
+    /// <summary>Stores a parcel of which something has arrived, or forgets it if that was all.</summary>
     void Settle(Parcel parcel)
     {
         if (!parcel.HasArrived || parcel.Changes.Count > 0) Store(parcel);

@@ -11,7 +11,7 @@ public class Parcel
 
     public string StudentId = "", Product = "";
 
-    /// <summary>The changes are made one after another. If one is refused, those behind it aren't made.</summary>
+    /// <summary>The changes are made one after another. If one is refused, those after it aren't made.</summary>
     public List<RecordChange> Changes = [];
 
     /// <summary>Changes to make if the others are refused, because something may have been built upon them meanwhile.</summary>

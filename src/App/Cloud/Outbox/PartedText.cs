@@ -10,7 +10,7 @@ static class PartedText
         return Enumerable.Range(0, after.Length).Where(part => after[part] != PartOf(old, part));
     }
 
-    /// <summary>What wasn't there counts as "0".</summary>
+    /// <summary>One value of a text; a missing one counts as "0".</summary>
     public static string PartOf(string? text, int part) => Split(text).ElementAtOrDefault(part) ?? "0";
 
     /// <summary>

@@ -47,10 +47,10 @@ public sealed class ActivityPlay
     /// <summary>The report and the earnings, once the activity is complete.</summary>
     internal CompletedWork? Work { get; set; }
 
-    /// <summary>The scene of the session's activity is there.</summary>
+    /// <summary>Called when the scene of the session's activity is there.</summary>
     internal static void Begin() => SavedProgress.Begin(_latest.Value = new());
 
-    /// <summary>The latest play is complete, perhaps again. Its report is written, and its earnings are sent together with that.</summary>
+    /// <summary>Called when the latest play is complete, perhaps again: writes its report, with which its earnings are sent.</summary>
     internal static void Complete()
     {
         var rewards = Singleton<RewardsData>.Instance;

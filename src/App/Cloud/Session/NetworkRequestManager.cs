@@ -89,7 +89,7 @@ public class NetworkRequestManager : Component
         if (post.IsComplete()) Log.Error(Failure);
     }
 
-    /// <summary>The report stays in the outbox.</summary>
+    /// <summary>Fetches the next activity while the report stays in the outbox.</summary>
     IEnumerator<Wait> GetNextActivityWithout(CompletedWork work)
     {
         var signIn = SignIn.Number;
@@ -129,10 +129,10 @@ public class NetworkRequestManager : Component
 
     void FinishReport(object? sender, EventArgs args) => Outbox.Instance.Leave();
 
-    /// <summary>Sends it while the student's token is still valid.</summary>
+    /// <summary>Sends everything while the student's token is still valid.</summary>
     void SendWhatIsLeft(object? sender, EventArgs args) => Outbox.Instance.SendAll(isLeaving: true);
 
-    /// <summary>A reward screen reports by itself what was completed before it.</summary>
+    /// <summary>Sends what has waited; but a reward screen reports by itself what was completed before it.</summary>
     void OnSceneChange(object? sender, SceneArgs args)
     {
         Outbox.Instance.SendAll(withReports: !OwnScenes.IsReward(args.NextScene) && !OwnScenes.IsReward(args.PreviousScene));

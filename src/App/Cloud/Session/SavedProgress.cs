@@ -17,7 +17,7 @@ namespace NV.Network.Cloud.Session;
 /// </summary>
 public static class SavedProgress
 {
-    /// <summary>What stands behind the dataset's number.</summary>
+    /// <summary>What follows the dataset's number in the key of the records.</summary>
     const string Ending = "_records";
 
     static string Key => KeyOf(ActivityPlay.Latest.DataSetNum);
@@ -44,8 +44,8 @@ public static class SavedProgress
     }
 
     /// <summary>
-    /// An activity begins. Progress that this machine couldn't send replaces that of the cloud, unless the student has gone on at another
-    /// machine since.
+    /// Called when an activity begins. Progress that this machine couldn't send replaces that of the cloud, unless the student has gone on
+    /// at another machine since.
     /// </summary>
     internal static void Begin(ActivityPlay play)
     {
@@ -79,7 +79,7 @@ public static class SavedProgress
     /// <summary>Whether the saved progress has records. That of older versions has none.</summary>
     internal static bool HasRecords(Dictionary<string, string> saved) => saved.GetValueOrDefault(Key) is { Length: > 0 };
 
-    /// <summary>The activity is complete: its saved records aren't needed any more, because the report has everything.</summary>
+    /// <summary>Deletes the saved records of an activity that is complete, as the report has everything.</summary>
     internal static void Forget()
     {
         var kept = SessionData.Instance.ActivitySaveData;

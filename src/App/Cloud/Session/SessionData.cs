@@ -141,11 +141,11 @@ public class SessionData
         if (CompletedSequenceName == "") CompletedSequenceName = Activity;
     }
 
-    /// <summary>The scene of what the sequencer deals.</summary>
+    /// <summary>The scene of an activity that the sequencer names.</summary>
     public static string SceneNameOf(string activity) =>
         ActivityMetaManager.Instance.Live?.ActivityCollection.GetSceneNameBySequenceName(activity) ?? activity;
 
-    /// <summary>What the sequencer calls the activity of that scene.</summary>
+    /// <summary>What the sequencer calls the activity of a scene.</summary>
     public string SequenceNameOf(string scene) => ActivityMetaManager.Instance.Live?.ActivityCollection.GetSequenceNameBySceneName(scene)
         ?? scene;
 

@@ -42,7 +42,7 @@ public class SessionTimes
     public TimeSpan SessionPausedTime { get; private set; }
 
     /// <summary>
-    /// The time of day, by the present clock: that may have been set since, and the session would end before it began. Unset outside a
+    /// When the session began, by the clock as it is set now: by an older setting, the session could end before it began. Unset outside a
     /// session.
     /// </summary>
     public DateTimeOffset SessionStartTime

@@ -62,7 +62,8 @@ public class TrackingManager : Component
     }
 
     /// <summary>
-    /// The student itself has chosen which question to answer. The open record becomes that of this question, with its time and touches.
+    /// For students who choose themselves which question to answer: the open record becomes that of this question, with its time and
+    /// touches.
     /// </summary>
     public void TurnTo(int questionNumber)
     {
@@ -122,7 +123,7 @@ public class TrackingManager : Component
 
     internal List<TrackedQuestionData> Questions => [.. _scoring.Values];
 
-    /// <summary>What was recorded before the student was interrupted.</summary>
+    /// <summary>Takes up what was recorded before the student was interrupted.</summary>
     internal void TakeUp(List<TrackedQuestionData> questions)
     {
         _scoring.Clear();

@@ -3,9 +3,9 @@ using NV.Network;
 namespace AssetBundles;
 
 /// <summary>
-/// Brings a bundle: from the cache, from the content folder, or from a media server. Only a whole one with the content that the manifest
-/// promises arrives, and only such a one is kept; anything else is a failed attempt. A server that still makes the bundle answers with
-/// status 202 and how much of it is there, of 100, and is asked again.
+/// Brings a bundle: from the cache, from the content folder, or from a media server. Only a whole bundle with the content that the manifest
+/// promises arrives and is kept; anything else is a failed attempt. A server that is still making the bundle answers with status 202 and
+/// the percentage that is there, and is asked again.
 /// </summary>
 sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
 {
@@ -25,7 +25,9 @@ sealed class BundleExchange(string url, string hash) : WebExchange("GET", url)
 
     public string Fault { get; private set; } = "";
 
-    /// <summary>How much is there of what this run waits for while the server makes it; -1 when it doesn't.</summary>
+    /// <summary>
+    /// The percentage that is there of a bundle for which this run waits while the server makes it; -1 when there is none.
+    /// </summary>
     public static int Percent => _progress.Value.Percent;
 
     public bool IsCached => _cache.Has(hash);

@@ -25,7 +25,7 @@ public sealed partial class BundleSet
         }
     }
 
-    /// <summary>The language in which the student is helped; empty where it needs no other than the product's own.</summary>
+    /// <summary>The language in which the student is helped; empty if that is the product's own.</summary>
     static string ActiveLanguage()
     {
         var language = SessionData.Instance.SupportLanguage;

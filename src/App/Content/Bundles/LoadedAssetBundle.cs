@@ -1,6 +1,6 @@
 namespace AssetBundles;
 
-/// <summary>Holds a bundle. Disposing of it ends that with every asset that came from it.</summary>
+/// <summary>Holds a bundle. Disposing of this unloads the bundle with every asset that came from it.</summary>
 public sealed class LoadedAssetBundle(Bundle assetBundle) : IDisposable
 {
     public Bundle AssetBundle { get; } = assetBundle;

@@ -144,7 +144,7 @@ public class MediaServerSelector : Component
         Log.Warning("New media server selected: " + MediaServers.CurrentMediaServer);
     }
 
-    /// <summary>What is on this machine comes first again.</summary>
+    /// <summary>Lets what is on this machine come first again.</summary>
     void OnSucceeded(object? sender, NetworkEventArgs args)
     {
         if (!args.NetworkRequest.RequiresMediaServer || !IsUsingStreamingAssets || MediaServers._currentMediaServerIndex == 0) return;
@@ -165,7 +165,7 @@ public class MediaServerSelector : Component
         }
     }
 
-    /// <summary>The school's own servers; on a developer's machine they may be there, too.</summary>
+    /// <summary>The school's own servers; those of a developer may be on this machine.</summary>
     List<string> GetNonActualMediaBoosters() =>
         MediaServers.Servers.FindAll(server => server != MediaServerUrlConverter.ContentNetwork && !IsLocal(server)
             && !IsThisMachine(server));

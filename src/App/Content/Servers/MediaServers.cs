@@ -2,7 +2,7 @@ using NV.Settings;
 
 namespace NV.Managers;
 
-/// <summary>The media servers in order of preference, and the current one. It is kept as it stands here.</summary>
+/// <summary>The media servers in order of preference, and the current one. The preferences store this record.</summary>
 public class MediaServers
 {
     public List<string> Servers = [];
@@ -13,7 +13,7 @@ public class MediaServers
 
     public string CurrentMediaServer => Servers.ElementAtOrDefault(_currentMediaServerIndex) ?? "";
 
-    /// <summary>Whether only the first server comes after the current one.</summary>
+    /// <summary>Whether the current server is the last one of the list.</summary>
     public bool IsAtLast => _currentMediaServerIndex >= Servers.Count - 1;
 
     /// <summary>Goes on to the next server; after the last one comes the first again.</summary>

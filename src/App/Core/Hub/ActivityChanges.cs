@@ -14,7 +14,7 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     /// <summary>Whether the student can only wait for the next scene.</summary>
     public bool AreAwaited => _latest is { IsAwaited: true } || NetworkRequestManager.Instance is { IsFetching: true };
 
-    /// <summary>Whether the sequencer has chosen it.</summary>
+    /// <summary>Whether the sequencer has chosen the activity.</summary>
     bool IsDealt => _sessionData.SessionActive && !OwnScenes.Contains(_sessionData.Activity)
         && !NV.Rewards.RewardScreen.HasWaitingActivity;
 
@@ -68,11 +68,12 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
         else _latest?.Place();
     }
 
-    /// <summary>The next activity isn't wanted any more.</summary>
+    /// <summary>Gives up the next activity, which isn't wanted any more.</summary>
     public void Drop() => _latest?.Drop();
 
     /// <summary>
-    /// The activity can't go on. All of it is loaded again, by itself or when the student asks for it. A reward game can also be skipped.
+    /// Called when the activity can't go on. All of it is loaded again, by itself or when the student asks for it. A reward game can also
+    /// be skipped.
     /// </summary>
     /// <param name="isMissing">
     /// A file didn't arrive, so another try may help. Otherwise the sequencer is asked for another activity.
@@ -84,8 +85,8 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     }
 
     /// <summary>
-    /// The activity has nothing to ask. The sequencer is asked for another one, by itself or when the student wants it. But if a file was
-    /// missing, this activity is loaded again.
+    /// Called when the activity has nothing to ask. The sequencer is asked for another one, by itself or when the student wants it. But if
+    /// a file was missing, this activity is loaded again.
     /// </summary>
     public void AskForAnother(string reason)
     {
@@ -137,8 +138,8 @@ sealed class ActivityChanges(HubEvents hub, GameStates states, Departure departu
     }
 
     /// <summary>
-    /// The old scene is still there, below a screen that offers to try again or to sign out. Signing out always works, since the first
-    /// scene needs no content.
+    /// Called when a change has failed. The old scene is still there, below a screen that offers to try again or to sign out. Signing out
+    /// always works, since the first scene needs no content.
     /// </summary>
     void OnFailed(string reason, bool isMissing)
     {

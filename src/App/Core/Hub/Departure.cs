@@ -13,8 +13,8 @@ sealed class Departure(HubEvents hub, GamePause pause)
     public bool HasLeft { get; private set; }
 
     /// <summary>
-    /// The student is on the way home, to the sign-in screen or to the farewell. Until then, nothing that an activity, a game or a late
-    /// answer asks for has any effect.
+    /// Whether the student is on the way home, to the sign-in screen or to the farewell. Until then, nothing that an activity, a game or a
+    /// late answer asks for has any effect.
     /// </summary>
     public bool IsForGood { get; set; }
 
@@ -35,7 +35,8 @@ sealed class Departure(HubEvents hub, GamePause pause)
         if (!OwnScenes.IsStart(_present) && !OwnScenes.IsReward(_present)) Leave();
     }
 
-    /// <summary>The next scene is there, before its first frame. A scene that was loading for a student who has left is dropped.</summary>
+    /// <summary>Called when the next scene is there, before its first frame. A scene that was loading for a student who has left is
+    /// dropped.</summary>
     public void Arrive(string activity)
     {
         if (IsForGood && !OwnScenes.IsStart(activity) && !OwnScenes.IsFarewell(activity))

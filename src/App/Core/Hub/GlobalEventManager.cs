@@ -32,13 +32,13 @@ public class GlobalEventManager : HubEvents
     internal ActivityChanges Activities { get; }
     internal SessionEnding Ending { get; }
 
-    /// <summary>Whether a developer has given the password; the administrator keys work.</summary>
+    /// <summary>Whether a developer has given the password, so that the administrator keys work.</summary>
     public bool IsAdmin { get; set; }
 
     public GameState GameplayState => States.Top;
 
     /// <summary>
-    /// The game is paused, even if something else lies on top of the pause: troubleshooting, a failure, or a teacher who shows the
+    /// Whether the game is paused, even if something else lies on top of the pause: troubleshooting, a failure, or a teacher who shows the
     /// activity.
     /// </summary>
     public bool IsPaused => States.HavePause;
@@ -86,7 +86,7 @@ public class GlobalEventManager : HubEvents
     /// <summary>Whether the student is elsewhere than on a reward screen.</summary>
     public bool RewardSceneNameCheck() => !OwnScenes.IsReward(Scenes.Active.Name);
 
-    /// <summary>A student who has left can't complete anything any more.</summary>
+    /// <summary>Completes the activity, unless the student has left it.</summary>
     public void FireActivityComplete()
     {
         if (Departure.HasLeft || ActivityPlay.Latest.IsOver) return;

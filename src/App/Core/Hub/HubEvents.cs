@@ -25,8 +25,8 @@ public abstract class HubEvents : Component
     public event EventHandler? OnLogout;
 
     /// <summary>
-    /// The student leaves the scene. Its machines, routines and input have stopped, and nothing of what was done there has been cleared:
-    /// whoever still has some of it keeps it now.
+    /// Raised when the student leaves the scene. Its machines, routines and input have stopped, and nothing of what was done there has been
+    /// cleared: whoever still has some of it keeps it now.
     /// </summary>
     public event EventHandler? OnLeave;
 
@@ -58,7 +58,7 @@ public abstract class HubEvents : Component
 
     public void Interupt() => Skip.RaiseEvent(this, EventArgs.Empty);
 
-    /// <summary>The topmost open screen goes back. If none is open, the listeners are told.</summary>
+    /// <summary>Lets the topmost open screen go back. If none is open, the listeners are told.</summary>
     public void InvokeNavigateBack()
     {
         if (!Overlay.TakeBack()) NavigateBack.RaiseEvent(this, EventArgs.Empty);

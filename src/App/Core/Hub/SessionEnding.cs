@@ -46,8 +46,8 @@ sealed class SessionEnding(HubEvents hub, GameStates states, GamePause pause, De
     }
 
     /// <summary>
-    /// The sign-in has expired, for example on a machine whose clock was wrong. After signing in again, the student goes on at the same
-    /// place.
+    /// Called when the sign-in has expired, for example on a machine whose clock was wrong. After signing in again, the student goes on at
+    /// the same place.
     /// </summary>
     public void AskToSignInAgain()
     {
@@ -65,7 +65,7 @@ sealed class SessionEnding(HubEvents hub, GameStates states, GamePause pause, De
         states.Enter(GameState.EndOfSession);
     }
 
-    /// <summary>The window is being closed. The student leaves, and finds everything again next time.</summary>
+    /// <summary>Called when the window is being closed: the student leaves, and finds everything again next time.</summary>
     public void Close()
     {
         departure.Leave();

@@ -35,7 +35,7 @@ sealed class StateStack<T>(T none)
         else _states[replaced] = state;
     }
 
-    /// <summary>Takes out the topmost of its kind, whatever lies on it; false when there is none.</summary>
+    /// <summary>Takes out a state, the topmost one if it is there several times; false when it isn't there.</summary>
     public bool Remove(T state)
     {
         var place = _states.LastIndexOf(state);

@@ -27,7 +27,8 @@ public static class JSONHelper
             ? SetupQuestions<T>(questions, $"'{activity}', dataset {dataset}") : [];
 
     /// <summary>
-    /// The same, but never a single question: activities that let children choose among questions then also get one of another dataset.
+    /// The questions of one dataset, but never a single one: activities that let children choose among questions then also get one of
+    /// another dataset.
     /// </summary>
     public static List<T> GetSeveral<T>(string jsonText, int dataset, string activity = "") where T : new()
     {
@@ -38,7 +39,7 @@ public static class JSONHelper
         return questions;
     }
 
-    /// <summary>The numbers of all datasets in such a text.</summary>
+    /// <summary>The numbers of all datasets in a text.</summary>
     public static IEnumerable<int> DatasetsIn(string jsonText) => Parse(jsonText)?["Datasets"] is not JsonObject datasets ? []
         : datasets.Select(entry => int.TryParse(entry.Key, CultureInfo.InvariantCulture, out var number) ? number : 0);
 

@@ -27,7 +27,9 @@ public partial class UrlParameterProvider : Component
     string _ott = "", _authCode = "", _loginStep = "", _redirectURL = "", _launchUrl = "";
     bool _isAnnouncing, _isRunner;
 
-    /// <summary>Whether the address has signed a student out for the next one, and isn't over when the first screen comes.</summary>
+    /// <summary>
+    /// Whether the address has signed a student out for the next one, so that it still counts when the first screen comes.
+    /// </summary>
     bool _isOnItsWay;
 
     /// <summary>Settings from addresses that arrived while a student was at work. They hold for the next student.</summary>
@@ -114,7 +116,7 @@ public partial class UrlParameterProvider : Component
         HandleUrl(Run.Current.Options.LaunchAddress);
     }
 
-    /// <summary>The same address can come again, and has its effect again.</summary>
+    /// <summary>Lets the same address have its effect again if it comes again.</summary>
     void ForgetAddress() => _launchUrl = _processedLaunchUrl.Value = "";
 
     /// <summary>Unused sign-in keys are removed, unless they have just arrived for the next student.</summary>
@@ -139,7 +141,7 @@ public partial class UrlParameterProvider : Component
     void HandleSceneChange(object? sender, SceneArgs args)
     {
         if (!OwnScenes.IsStart(args.NextScene)) return;
-        // Who has played without a sign-in comes here without signing out. A device that goes on with its jobs keeps its address.
+        // Whoever has played without a sign-in comes here without signing out. A device that goes on with its jobs keeps its address.
         if (!_isOnItsWay && args.NextScene == OwnScenes.Start) ForgetAddress();
         _isOnItsWay = false;
         foreach (var change in _forNextStudent) change();

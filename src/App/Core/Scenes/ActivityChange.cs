@@ -20,7 +20,7 @@ sealed class ActivityChange(string activity, ActivityChange? before)
     /// <summary>Whether the change goes on by itself; the student can only wait.</summary>
     public bool IsAwaited => !IsDropped && !_isOver && (_mayPlace || !_isFetched);
 
-    /// <summary>The scene may come as soon as its content is there.</summary>
+    /// <summary>Lets the scene come as soon as its content is there.</summary>
     public void Place() => _mayPlace = true;
 
     public void Drop()

@@ -61,12 +61,12 @@ public partial class SceneLoader : Component
         OwnScenes.NeedsNoContent(activity) || _fetched.GetValueOrDefault(activity) is { IsWhole: true };
 
     /// <summary>
-    /// A file that the media servers have did not arrive, so another try may help. If this is false, another try would fail in the same
-    /// way.
+    /// Whether a file that the media servers have did not arrive, so that another try may help. Otherwise another try would fail in the
+    /// same way.
     /// </summary>
     public bool IsMissing(string activity) => _fetched.GetValueOrDefault(activity) is { HasFailed: true };
 
-    /// <summary>The scene for which it was fetched is not wanted any more.</summary>
+    /// <summary>Releases what was fetched for a scene that isn't wanted any more.</summary>
     public void DropContent(string activity)
     {
         if (_fetched.Remove(activity, out var set)) set.Close();

@@ -150,7 +150,7 @@ public class SessionDataManager : Component
         foreach (var bit in RewardedBits) AddBit(bit);
     }
 
-    /// <summary>The coins that a teacher has given.</summary>
+    /// <summary>Adds the coins that a teacher has given.</summary>
     public void AddSilverBits()
     {
         foreach (var bit in RewardedBits)

@@ -61,7 +61,7 @@ public class Diagnostics : Component
         ReportRetrying(ProblemsExist);
     }
 
-    /// <summary>The running activity can't go on. Callers log the reason first.</summary>
+    /// <summary>Tells that the running activity can't go on. Callers log the reason first.</summary>
     /// <param name="retry">Tries again, when the student asks for it.</param>
     /// <param name="goOn">Goes on without it, if that is possible.</param>
     public void HardFail(ShellMessage reason, bool recoverable, Action? retry = null, Action? goOn = null)
@@ -82,7 +82,7 @@ public class Diagnostics : Component
         for (var until = Clock.RealNow + RetryTime; !isWanted && Clock.RealNow < until;) yield return Wait.Frame;
     }
 
-    /// <summary>What had failed works again.</summary>
+    /// <summary>Tells that what had failed works again.</summary>
     public void Recover()
     {
         (_failedHost, Retry) = ("", null);

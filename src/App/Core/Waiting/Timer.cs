@@ -1,6 +1,6 @@
 /// <summary>
-/// A countdown that its owner ticks each frame. It fires once and then stays paused until it is restarted. Dispose of it:
-/// <see cref="PauseAll"/> reaches every timer that has not been.
+/// A countdown that its owner ticks each frame. It fires once and then stays paused until it is restarted. Dispose of it: until then,
+/// <see cref="PauseAll"/> reaches it.
 /// </summary>
 public class Timer : Disposable
 {

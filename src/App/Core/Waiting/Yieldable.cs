@@ -45,7 +45,7 @@ public abstract class Yieldable : Disposable, IStep
         return !_isDone;
     }
 
-    /// <summary>How a routine that waits for it moves it on.</summary>
+    /// <summary>How a routine that waits for the step moves it on.</summary>
     bool IStep.Advance()
     {
         if (!Advance()) return false;
@@ -73,7 +73,7 @@ public abstract class Yieldable : Disposable, IStep
         return true;
     }
 
-    /// <summary>Ends the step at its next step, with or without its callback.</summary>
+    /// <summary>Ends the step when it next moves on, with or without its callback.</summary>
     public virtual void Interupt(bool withCallback)
     {
         _fireCallback = withCallback;

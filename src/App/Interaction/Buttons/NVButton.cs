@@ -4,7 +4,7 @@ namespace NV.Input;
 
 /// <summary>
 /// Gives a <see cref="Clickable"/> the look of a button: a picture, colour, size and outline for each of its states. It can stay
-/// selected; then it is the only one so among its siblings. A control on the same object is disabled along with it.
+/// selected; then it is the only selected one among its siblings. A control on the same object is disabled along with it.
 /// </summary>
 public class NVButton : Component
 {
@@ -249,7 +249,7 @@ public class NVButton : Component
         SetVisualState(sprite, color, scale, hasOutline, outline);
     }
 
-    /// <summary>Lets it be the selected one among its siblings no longer.</summary>
+    /// <summary>Lets the button no longer be the selected one among its siblings.</summary>
     void Forget()
     {
         var selected = _lastSelectedDictionary.Value;

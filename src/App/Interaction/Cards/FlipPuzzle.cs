@@ -6,7 +6,7 @@ namespace NV.Input;
 /// </summary>
 public class FlipPuzzle : SpriteSplitter
 {
-    /// <summary>The number of who owns the card that nobody can turn; 0 is nobody, other numbers are players.</summary>
+    /// <summary>The owner's number of the card that nobody can turn; 0 is nobody, other numbers are players.</summary>
     const int Wild = 3;
 
     const int MostTries = 1002;

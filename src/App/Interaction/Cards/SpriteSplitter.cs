@@ -65,7 +65,7 @@ public class SpriteSplitter : Component
     protected sealed override void SwitchedOn() => WhenEnabled();
 }
 
-/// <summary>A piece has been cut out.</summary>
+/// <summary>Tells which piece has been cut out.</summary>
 public class ImageSegmentArgs : EventArgs
 {
     /// <summary>The piece's column and row, counted from the lower left.</summary>

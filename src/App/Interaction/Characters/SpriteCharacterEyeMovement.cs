@@ -25,7 +25,7 @@ public class SpriteCharacterEyeMovement : Component
         Rest();
     }
 
-    /// <summary>Where the pupil is now is where it rests.</summary>
+    /// <summary>Makes the pupil's present place the one where it rests.</summary>
     public void ResetPositions()
     {
         _startPosition = Pupil.LocalPosition;

@@ -159,7 +159,7 @@ public partial class DragMultipleChoice
         return others.Prepend(own).FirstOrDefault(choice => !_results.Contains(choice)).Live?.Get<Dragable>();
     }
 
-    /// <summary>Keeps so many slots, from the first on.</summary>
+    /// <summary>Keeps this many slots, from the first on.</summary>
     public void AdjustNumberActiveLocations(int numExpected)
     {
         var count = Math.Min(Math.Max(numExpected, 1), _locations.Count);
@@ -235,7 +235,7 @@ public partial class DragMultipleChoice
         return false;
     }
 
-    /// <summary>What stands in the slot goes to where the new choice comes from.</summary>
+    /// <summary>Sends what stands in the slot to where the new choice comes from.</summary>
     /// <param name="before">The slot that the new choice leaves, or −1.</param>
     void MakeWay(Dragable occupant, Dragable draggable, int before)
     {
@@ -253,7 +253,7 @@ public partial class DragMultipleChoice
         occupant.IsOn = _insertMode.HasFlag(Mode.Drag);
     }
 
-    /// <summary>A little to the right of the straight way, so that two that swap don't collide.</summary>
+    /// <summary>Moves a choice a little to the right of the straight way, so that two that swap don't collide.</summary>
     void FlyInBow(SceneObject choice, Vector3 to)
     {
         var from = choice.Position;
@@ -267,7 +267,7 @@ public partial class DragMultipleChoice
         foreach (var choice in choices.ToArray()) RemoveChoice(choice, true, true);
     }
 
-    /// <summary>What is in the student's hand takes part in what happens to all.</summary>
+    /// <summary>Lets go of what is dragged, so that it takes part in what happens to all.</summary>
     void EndDrag()
     {
         if (_draggables.Find(draggable => ReferenceEquals(draggable.Object, Dragable.Selected)) is { } dragged) dragged.LetGo();

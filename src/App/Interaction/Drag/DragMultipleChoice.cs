@@ -134,7 +134,7 @@ public partial class DragMultipleChoice : Component
         .GroupBy(choice => choice.Item, choice => choice.Index).Where(group => group.Count() > 1)
         .Select(group => $"({string.Join(',', group)})")));
 
-    /// <summary>The choices return to where they are now, or where they are just going.</summary>
+    /// <summary>Makes the places where the choices are now, or are just going, those to which they return.</summary>
     public void ResetStartLocations()
     {
         _startLocations = [.. _draggables.Select(draggable => Tweens.DestinationOf(draggable.Object) ?? draggable.Object.Position)];

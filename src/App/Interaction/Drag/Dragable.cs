@@ -172,7 +172,7 @@ public class Dragable : Component
         Drop();
     }
 
-    /// <summary>Out of the hand that still holds it: something else moves it now, or it has gone.</summary>
+    /// <summary>Takes the object out of the hand that still holds it: something else moves it now, or it has gone.</summary>
     void TakeAway()
     {
         EndDrag();
@@ -267,7 +267,7 @@ public class Dragable : Component
         }
     }
 
-    /// <summary>What stays isn't left lying beside the zone.</summary>
+    /// <summary>Moves the object so far that its middle lies on the zone.</summary>
     void ComeOnto(DropZone? zone)
     {
         const float Time = 0.1f;

@@ -56,7 +56,7 @@ public class DropZone : Component
         zone.SetTarget(null, dragged);
     }
 
-    /// <summary>The draggable was let go here.</summary>
+    /// <summary>Called when a draggable was let go here.</summary>
     public void RaiseOnDropOnZone(object? source, GameObjectArgs args)
     {
         if (!Wants(args.GameObject))
@@ -141,7 +141,7 @@ public class DropZone : Component
     (float FromEdge, float FromMiddle) DistanceTo(Collider thing) => _collider.Live is { } own
         ? (own.DistanceTo(thing.Middle), Vector2.Distance(own.Middle, thing.Middle)) : default;
 
-    /// <summary>Changes the target. Who hears of the new one finds it current, and the one before it old.</summary>
+    /// <summary>Changes the target. Whoever hears of the new one finds it current, and the one before it old.</summary>
     /// <param name="nextTarget">This zone, or none.</param>
     void SetTarget(DropZone? nextTarget, SceneObject triggeringDraggable)
     {

@@ -13,7 +13,7 @@ public class KeyboardInputManager : Component
     static readonly ManagerInstance<KeyboardInputManager> _instance = new();
 
     /// <summary>
-    /// What those that are down have typed, which their place on the keyboard doesn't tell: ñ, á, or the letters of another layout.
+    /// What the keys that are down have typed, which their place on the keyboard doesn't tell: ñ, á, or the letters of another layout.
     /// </summary>
     readonly Dictionary<Key, string> _letters = [];
 

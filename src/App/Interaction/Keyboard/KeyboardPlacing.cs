@@ -29,7 +29,7 @@ public sealed class KeyboardPlacing : KeyboardTarget
     /// <summary>Whether nobody else has ended the drag meanwhile.</summary>
     internal bool IsHeld => _isTaken && SyntheticPointer.IsDown && Dragable.Selected == Object;
 
-    /// <summary>What is written there, or which of the places it is.</summary>
+    /// <summary>What is written on the place above which the thing is held, or which of the places that is.</summary>
     protected override string Spot
     {
         get

@@ -14,14 +14,14 @@ public abstract class KeyboardTarget : Component, IFocusable, IKeyHandler
 
     protected abstract bool CanUse { get; }
 
-    /// <summary>Where in it the keys are, for those who don't see the frame; empty where they are just at the thing.</summary>
+    /// <summary>Where on the thing the keys are, for those who don't see the frame; empty where they are just at the thing.</summary>
     protected virtual string Spot => "";
 
     /// <summary>What the frame is around.</summary>
     protected virtual Bounds? Place => Get<Collider>()?.Bounds
         ?? (Object.Rectangle?.WorldCorners() is { } corners ? Bounds.FromCorners(corners[0], corners[2]) : null);
 
-    /// <summary>Where in it the keys are.</summary>
+    /// <summary>Where on the thing the keys are.</summary>
     internal Bounds? Area => Place;
 
     void IFocusable.FocusChanged(bool isFocused)

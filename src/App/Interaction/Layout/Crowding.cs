@@ -10,9 +10,10 @@ static class Crowding
     public static T[] Grown<T>(this T[] things, int count) where T : Component => things.Length >= count ? things
         : [.. things, .. Array.ConvertAll(things, thing => thing.Object).Grown(count).Skip(things.Length).Select(thing => thing.Get<T>()!)];
 
-    /// <summary>Where so many things stand, and what part of their size they have there.</summary>
+    /// <summary>Where this many things stand, and what part of their size they have there.</summary>
     /// <param name="homes">Of those that the scene has.</param>
-    /// <param name="step">From one to the next, where as many as there are stand in the middle; 0 where each has its own place.</param>
+    /// <param name="step">The distance from one to the next, if those that there are stand in the middle; 0 if each has its own
+    /// place.</param>
     /// <param name="thing">How large one is.</param>
     public static (Vector3[] Places, float Size) Arranged(this Vector3[] homes, int count, float step, Vector2 thing)
     {
@@ -56,6 +57,6 @@ static class Crowding
         }
     }
 
-    /// <summary>What can be touched of it.</summary>
+    /// <summary>The size of what can be touched of a thing.</summary>
     public static Vector2 SizeOf(Component thing) => thing.Get<BoxCollider>()?.Size ?? Vector2.One;
 }

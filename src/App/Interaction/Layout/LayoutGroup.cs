@@ -56,7 +56,7 @@ public class LayoutGroup : Component
         else Log.Warning($"Unknown object: {target.Name}");
     }
 
-    /// <summary>Moves each object to where one of them stood; answers who that was, for each of them.</summary>
+    /// <summary>Moves each object to where one of them stood; returns which one that was, for each of them.</summary>
     public List<SceneObject> ShuffleLocations(IReadOnlyList<SceneObject> objects)
     {
         var places = objects.Select(target => (target.Position, Object: target)).ToList();

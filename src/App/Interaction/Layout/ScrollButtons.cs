@@ -49,7 +49,7 @@ public abstract class ScrollButtons : Component
         GlobalEventManager.Instance.Live?.OnInputStateChanged -= OnInputStateChanged;
     }
 
-    /// <summary>What was set up anew is where it is, and has not been scrolled there.</summary>
+    /// <summary>Notes where the view is now: what was set up anew hasn't been scrolled there.</summary>
     protected void ForgetMove() => _positionLastFrame = Position;
 
     /// <summary>Switches a button on or off. Told again that it is on, it would forget that it is pressed.</summary>

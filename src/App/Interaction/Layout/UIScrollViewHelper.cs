@@ -44,7 +44,7 @@ public class UIScrollViewHelper : ScrollButtons, IAutomatable
     Rectangle Content => _scrollRect.Content!;
     float Overflow => Content.Size.Y - (_scrollRect.Viewport?.Size.Y ?? 0);
 
-    /// <summary>Something else stands there now.</summary>
+    /// <summary>Scrolls to the top, as something else stands there now.</summary>
     public void BeginAtTop() => VerticalScrollLocation = 1;
 
     /// <summary>Makes the content as large as its text, or as the things in it below each other.</summary>

@@ -9,7 +9,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 {
     const float MIN_ALPHA_FOR_CLICK = 0.15f;
 
-    /// <summary>How far a hand rolls that lies there, in pixels of a screen of 1280 × 720.</summary>
+    /// <summary>How far a resting hand rolls, in pixels of a screen of 1280 × 720.</summary>
     const float LongestRoll = 40;
 
     static readonly PerRun<State> _shared = new(() => new());
@@ -17,8 +17,8 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
     internal bool _clickThroughAlpha, _WorksWhenPaused;
 
     /// <summary>
-    /// A press counts as a click at once: of things that move, and would be elsewhere when a small child lets go, and of keys, since who
-    /// types with two fingers presses the next one before that.
+    /// A press counts as a click at once: of things that move, and would be elsewhere when a small child lets go, and of keys, since
+    /// whoever types with two fingers presses the next one before that.
     /// </summary>
     internal bool _answersToPress;
 
@@ -99,11 +99,11 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
         }
     }
 
-    /// <summary>Since when it does, while it does: what was pressed before that wasn't meant for it.</summary>
+    /// <summary>Since when it reacts, if it does: what was pressed before that wasn't meant for it.</summary>
     double EnabledSince => Math.Max(_onSince, Math.Max(WorksWhenPaused ? 0 : _shared.Value.InputSince,
         Object.Scene == Scenes.Lasting ? 0 : _shared.Value.HandsOnSince));
 
-    /// <summary>Whether a click is meant for it: who taps and taps until the next question is there has not answered that.</summary>
+    /// <summary>Whether a click is meant for it: whoever taps and taps until the next question is there hasn't answered that.</summary>
     bool IsMeant(PointerEvent click) => click.IsMeantFor(EnabledSince)
         && (Object.Scene == Scenes.Lasting || !(click.GoesOnSince(_shared.Value.HandsOnSince) || click.IsBefore(SeenSince)));
 
@@ -327,7 +327,7 @@ public class Clickable : Component, IPointerClick, IPointerUp, IPointerDown, IPo
 
     /// <summary>
     /// One finger counts at a time: the first one, until another one presses, drags or taps something that reacts. That one may have come
-    /// just before it; but who has been there for longer only rests.
+    /// just before it; but one that has been there for longer only rests.
     /// </summary>
     void ClaimFinger(PointerEvent? finger, bool isActing)
     {

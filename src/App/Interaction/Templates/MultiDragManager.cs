@@ -107,7 +107,7 @@ public class MultiDragManager : TemplateManager
     /// <summary>The one that is asked for, or none.</summary>
     public SceneObject? GetNextDropZone() => DropZones.ElementAtOrDefault(NumberAnswered);
 
-    /// <summary>A round is done, and the next one begins.</summary>
+    /// <summary>Ends a round that is done, and begins the next one.</summary>
     public void AnsweredCorrect(SceneObject go, SceneObject dropZoneObject)
     {
         go.Get<CorrectAnswer>()?.Destroy();

@@ -103,7 +103,7 @@ public class TemplateManager : Component
     public SceneObject[] GetChoices() => [.. Choices];
     public SceneObject[] GetChoicesOrderedVisably() => [.. OrderedChoices];
 
-    /// <summary>The right answers come one after another.</summary>
+    /// <summary>The right answer whose turn it is.</summary>
     public SceneObject GetNextAnswer() => Choices[NumberAnswered];
 
     /// <summary>Counts a right answer. A count beyond the last one forgets the answers.</summary>

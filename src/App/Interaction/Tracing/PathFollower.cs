@@ -92,7 +92,7 @@ public class PathFollower : Component, IAutomatable
 
     /// <summary>Shows how the path goes.</summary>
     /// <param name="numberOfLoops">Below zero, again and again.</param>
-    /// <param name="callback">When it has been shown so often.</param>
+    /// <param name="callback">When it has been shown that often.</param>
     public void Demo(int numberOfLoops, Action? callback = null)
     {
         _demo?.Stop();

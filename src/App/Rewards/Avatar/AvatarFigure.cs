@@ -1,6 +1,6 @@
 namespace NV.Rewards;
 
-/// <summary>An avatar's body with all that it can wear. It looks as the record says that it was given last.</summary>
+/// <summary>An avatar's body with all that it can wear. It looks like the record that it was given last.</summary>
 public class AvatarFigure : Component
 {
     internal AvatarClothingMaterials _avatarClothingMaterials = null!;

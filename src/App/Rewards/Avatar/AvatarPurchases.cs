@@ -13,11 +13,11 @@ public class AvatarPurchases
     public void UpdatePattern(List<int> newList, Parcel? payment = null) => Update(nameof(Pattern), ref Pattern, newList, payment);
     public void UpdateLogo(List<int> newList, Parcel? payment = null) => Update(nameof(Logo), ref Logo, newList, payment);
 
-    /// <summary>Adds all of it to what the student has in the cloud, unless that could not be read.</summary>
+    /// <summary>Adds all purchases to what the student has in the cloud, unless that could not be read.</summary>
     public void SavePurchases(Parcel? payment = null) => Save(payment, (nameof(Hair), Hair), (nameof(Glasses), Glasses),
         (nameof(Pattern), Pattern), (nameof(Logo), Logo));
 
-    /// <summary>Takes an item away that could not be paid after all.</summary>
+    /// <summary>Takes an item away that could not be paid for after all.</summary>
     internal void Remove(string kind, int item)
     {
         ref var items = ref kind == nameof(Hair) ? ref Hair : ref kind == nameof(Glasses) ? ref Glasses

@@ -19,7 +19,7 @@ public class StudentFigure : Component
 
     internal AvatarFigure _figure = null!;
 
-    /// <summary>What the student looks like who is signed in.</summary>
+    /// <summary>What the student who is signed in looks like.</summary>
     public static NVAvatar Look => SessionDataManager.Instance.Live is { HasAvatar: true } session ? session.Avatar
         : LookOf(SessionData.Instance.UserName);
 

@@ -141,7 +141,7 @@ public partial class AvatarItemManager
         }
     }
 
-    /// <summary>The student has an item from now on; it has been paid for before.</summary>
+    /// <summary>Gives an item to the student, who has paid for it before.</summary>
     public static void PurchaseItem(ButtonTypes purchaseType, int purchaseID) => Editor.Keep(purchaseType, purchaseID, null);
 
     /// <summary>The first tap tries an item on and lets its price breathe, the next one pays.</summary>
@@ -163,7 +163,7 @@ public partial class AvatarItemManager
 
     internal bool IsTried(StoreButton button) => _tried?.Button == button;
 
-    /// <summary>What is only tried on goes before anything is kept.</summary>
+    /// <summary>Puts back what was worn before an item was tried on.</summary>
     internal void PutBack()
     {
         if (_tried is not var (button, worn, texture)) return;
@@ -208,7 +208,7 @@ public partial class AvatarItemManager
     /// <summary>The kind under which an item is stored: shirts and pants have the same patterns.</summary>
     static string KindOf(ButtonTypes type) => type is ButtonTypes.PatternShirt or ButtonTypes.PatternPants ? "Pattern" : type.ToString();
 
-    /// <summary>What is worn of it comes off, also when another look that has it is put on later.</summary>
+    /// <summary>Takes back what the cloud has refused. It comes off, also when another look that has it is put on later.</summary>
     void TakeBackRefused()
     {
         foreach (var (_, type, id) in _payments.FindAll(static bought => Purchase.IsLost(bought.Payment, KindOf(bought.Type), bought.Id)))

@@ -100,7 +100,7 @@ public partial class AvatarItemManager : Component
         _ => _colorPickerStartColor,
     };
 
-    /// <summary>A colour is being picked: undo leads back to the one before, whatever is tried meanwhile.</summary>
+    /// <summary>Notes the present colour before another one is picked: undo leads back to it, whatever is tried meanwhile.</summary>
     public void SetColorPickerStartColor(UndoType colorPickerType)
     {
         _pickingColor = true;
@@ -138,7 +138,7 @@ public partial class AvatarItemManager : Component
         Tell();
     }
 
-    /// <summary>A toggle of the shirts was touched.</summary>
+    /// <summary>Called when a toggle of the shirts was touched.</summary>
     public void ChangeShirtType(int sType)
     {
         var cut = Clothes.ShirtAt(sType);
@@ -208,7 +208,7 @@ public partial class AvatarItemManager : Component
         while (CanUndo) UndoAction();
     }
 
-    /// <summary>Shows an avatar, with nothing to undo. Items that there are not are left out.</summary>
+    /// <summary>Shows an avatar, with nothing to undo. Items that don't exist are left out.</summary>
     public static void LoadAvatar(NVAvatar nvAvatar) => Editor.Load(nvAvatar);
 
     /// <summary>Writes what is shown into a record.</summary>

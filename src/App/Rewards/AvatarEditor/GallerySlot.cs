@@ -32,7 +32,7 @@ public class GallerySlot : Component
         };
     }
 
-    /// <summary>The picture before it is released.</summary>
+    /// <summary>Shows a picture, and releases the one that was there.</summary>
     public void ShowPicture(Picture picture)
     {
         var old = _picture.Picture;
@@ -47,7 +47,7 @@ public class GallerySlot : Component
         Get<PressButton>()!.IsInteractable = true;
     }
 
-    /// <summary>Closes the slot again: it could not be paid after all.</summary>
+    /// <summary>Closes the slot again: it could not be paid for after all.</summary>
     public void TakeBack()
     {
         Machine.Set("Purchased", false);

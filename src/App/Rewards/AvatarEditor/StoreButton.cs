@@ -57,7 +57,7 @@ public class StoreButton : Component
         Show(_editor._equip, _editor._textColor, isLocked: false, canPress: true);
     }
 
-    /// <summary>Makes it a thing to be bought again: it could not be paid after all.</summary>
+    /// <summary>Makes it a thing to be bought again: it could not be paid for after all.</summary>
     public void TakeBack() => Machine.Set("Purchased", false);
 
     public void ShowLocked() => Show(_editor._level + LockLevel.ToString(CultureInfo.InvariantCulture), _editor._textColor, isLocked: true,

@@ -12,10 +12,10 @@ public class CannonFlight : Component
     /// <summary>The forces of the flight, in units a second, each second, and how much of the speed the air takes.</summary>
     const float Gravity = 3f, Drag = 0.11f, FastestFall = 2.6f, Slowest = 1.4f;
 
-    /// <summary>How high anybody flies at most, and how high who lies on the ground is.</summary>
+    /// <summary>How high anybody flies at most, and how high whoever lies on the ground is.</summary>
     const float Highest = 7.5f, Ground = 0.62f;
 
-    /// <summary>The height below which a parachute opens for who has no balloon left, and how it falls.</summary>
+    /// <summary>The height below which a parachute opens for whoever has no balloon left, and how it falls.</summary>
     const float ParachuteHeight = 1.7f, ParachuteFall = 0.75f, ParachuteDrag = 0.7f;
 
     /// <summary>The part of its weight that each balloon carries.</summary>
@@ -24,7 +24,10 @@ public class CannonFlight : Component
     const float ArrowTime = 1, StarTime = 3, ArrowSpeed = 7.5f;
     const float Reach = 0.8f;
 
-    /// <summary>The height from which on all sinks below the flyer, how much of it, and how far the land does at most.</summary>
+    /// <summary>
+    /// The height above which everything sinks below the flyer, how much it sinks for each unit beyond that, and how far the land does at
+    /// most.
+    /// </summary>
     const float SinksFrom = 2.2f, Sinks = 0.95f, MostSunk = 170 / 120f;
 
     /// <summary>How far the flyer comes forward on the screen.</summary>
@@ -118,7 +121,7 @@ public class CannonFlight : Component
         _seed = Chance.Int(0, int.MaxValue);
     }
 
-    /// <summary>Where somebody would be after that time if there were nothing in the air.</summary>
+    /// <summary>Where somebody would be after each step of time if there were nothing in the air.</summary>
     public IEnumerable<Vector3> Way(Vector3 from, float angle, float power, float step, int count)
     {
         var (place, speed) = (new Vector2(from.X - Begin.X, from.Y - Begin.Y), LaunchSpeed(angle, power));
@@ -241,7 +244,7 @@ public class CannonFlight : Component
         AudioManager.PlayEffect(_popSound);
     }
 
-    /// <summary>Celebrates that the flag is behind.</summary>
+    /// <summary>Celebrates that the flag has been passed.</summary>
     void Celebrate()
     {
         _isRecord = true;

@@ -18,7 +18,7 @@ public class CannonLanding : Component
     internal SceneObject _fireworks = null!;
     internal AudioClip? _flagSound, _recordSound;
 
-    /// <summary>Shows it, and keeps the distance as the record if it is one.</summary>
+    /// <summary>Shows how far the flight went, and keeps the distance as the record if it is one.</summary>
     public void Show()
     {
         var (distance, best) = (_flight.Distance, _record.GetBestDistance());

@@ -32,7 +32,7 @@ public class ClippedBalloons : Component
         return true;
     }
 
-    /// <summary>Lets a balloon burst, and tells its picture; null if there is none.</summary>
+    /// <summary>Lets a balloon burst, and returns its picture; null if there is none.</summary>
     public Picture? Pop()
     {
         if (_held.LastOrDefault() is not { } last) return null;

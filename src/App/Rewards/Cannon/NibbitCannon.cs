@@ -127,7 +127,7 @@ public class NibbitCannon : Component
         }
     }
 
-    /// <summary>What was reached before it came counts, too.</summary>
+    /// <summary>Reads the record. What was reached before it came counts, too.</summary>
     IEnumerator<Wait> TakeRecord()
     {
         var request = CloudCommunication.GetStudentDataValue<NibbitCannonDataSerializable>(nameof(StudentDataKey.NibbitCannonData));

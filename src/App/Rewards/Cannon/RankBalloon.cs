@@ -17,7 +17,7 @@ public class RankBalloon : Component
     internal NibbitCannon _record = null!;
     internal NibbitCannonUpgrade _upgrade;
 
-    /// <summary>Says what it is, by this event.</summary>
+    /// <summary>Says the balloon's name when it is sent an event of that name.</summary>
     internal StateMachine _guide = null!;
     internal string _name = "";
 

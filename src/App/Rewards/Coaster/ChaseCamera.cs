@@ -80,7 +80,7 @@ public class Horizon : Component
 
     internal float _tileWidth;
 
-    /// <summary>The sky over them, seen by who looks up.</summary>
+    /// <summary>The sky over them, seen by whoever looks up.</summary>
     internal SceneObject _above = null!;
 
     public void Show(Camera camera)

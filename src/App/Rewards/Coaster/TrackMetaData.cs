@@ -39,7 +39,7 @@ public class TrackMetaData : Component
     public StateMachine? CueFsm;
 }
 
-/// <summary>A place on a spline at which something may happen: what, says the <see cref="TrackMetaData"/> on its object.</summary>
+/// <summary>A place on a spline at which something may happen: the <see cref="TrackMetaData"/> on its object says what.</summary>
 public class ControlPoint : Component
 {
     /// <summary>How far it is from the beginning of the spline.</summary>

@@ -49,7 +49,7 @@ public class EOS_AvatarLoader : AvatarFigure
         int Earned(Bit color) => session.TotalBits.GetValueOrDefault(color);
     }
 
-    /// <summary>Ends it all: signs the student out, or goes on with an automation job's next one.</summary>
+    /// <summary>Signs the student out, or goes on with the next session of an automation job.</summary>
     public void ExitComplete()
     {
         if (AutomationServerManager.HasJob) GlobalEventManager.Instance!.ChangeActivity(OwnScenes.Automation, 1, 0, Language.None, null);

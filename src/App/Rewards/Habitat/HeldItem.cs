@@ -81,7 +81,7 @@ public class HeldItem : Component
         LetGo();
     }
 
-    /// <summary>What hasn't been paid for costs nothing.</summary>
+    /// <summary>Sells the thing, or just gives it back if it hasn't been paid for.</summary>
     public void Sell()
     {
         if (!_sale.IsOver) return;

@@ -33,7 +33,9 @@ public class Monkey : Component
         else if (NearestFree is { } nearest) Go([nearest]);
     }
 
-    /// <summary>The island as it was left has come: it stands beside what is there, as if it had always done so.</summary>
+    /// <summary>
+    /// Called when the island has come as it was left: the monkey stands beside what is there, as if it had always done so.
+    /// </summary>
     public void StandAside()
     {
         if (!Tile.IsValid && NearestFree is { } free) StandOn(free);

@@ -78,7 +78,7 @@ public class PlacementGrid : Component
         return null;
     }
 
-    /// <summary>What is nearer hides what is farther away, and is touched first.</summary>
+    /// <summary>Orders the things, so that what is nearer hides what is farther away, and is touched first.</summary>
     public void Sort()
     {
         var things = _things.Children.OrderByDescending(static thing => thing.LocalPosition.Y).ToList();

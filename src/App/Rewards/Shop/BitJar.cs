@@ -16,7 +16,7 @@ public class BitJar : Component
 
     protected override void Destroyed() => Singleton<RewardsData>.Instance.BoosterBitsChanged -= Show;
 
-    /// <summary>Shows how full it is. Only who has nothing sees an empty one.</summary>
+    /// <summary>Shows how full it is. Only a student who has nothing sees an empty one.</summary>
     void Show(object? sender, EventArgs args) => Get<Sprite>()!.Picture =
         _layers[Math.Clamp((Singleton<RewardsData>.Instance.BoosterBits + Layer - 1) / Layer, 0, _layers.Length - 1)];
 }

@@ -23,14 +23,14 @@ static class Purchase
     public static Parcel? Make(ShopItemData thing, RecordChange? along = null) =>
         Tell(Rewards.Buy(new() { Kind = thing.Id, Id = Chance.Int(1, int.MaxValue), Price = thing.Cost }, along));
 
-    /// <summary>Gives one of many such things back, for its whole price.</summary>
+    /// <summary>Takes back a thing of which a student can have many, for its whole price.</summary>
     /// <param name="from">Takes it out of another record. Without that nothing is paid.</param>
     public static void Undo(ShopItemData thing, RecordChange from) => Rewards.Refund(thing.Id, thing.Cost, from);
 
-    /// <summary>Whether a thing could not be paid after all. What was bought on another machine, too, stays the student's.</summary>
+    /// <summary>Whether a thing could not be paid for after all. What was bought on another machine, too, stays the student's.</summary>
     public static bool IsLost(Parcel payment, string kind, int id) => payment.IsRefused && !Paid(kind).Contains(id);
 
-    /// <summary>Lets what stands behind it be done only if the student hasn't bought that on another machine, either.</summary>
+    /// <summary>Lets what comes after it be done only if the student hasn't bought a thing on another machine, either.</summary>
     public static RecordChange Lacks(string kind, int id) => RecordChange.To(StudentDataKey.StudentData, new RewardsDataSerializable())
         .Lack(nameof(RewardsDataSerializable.BoughtItems), new() { [nameof(BoughtItem.Kind)] = kind, [nameof(BoughtItem.Id)] = id });
 

@@ -102,7 +102,7 @@ static class ShopScene
         return button;
     }
 
-    /// <summary>Makes a name for the screen reader alone: who can't read needs none.</summary>
+    /// <summary>Makes a name for the screen reader alone: whoever can't read needs none.</summary>
     internal static SceneObject Hidden()
     {
         var name = Texts.Title("", 20);

@@ -13,7 +13,9 @@ public class ShopItem : Component, IPointerClick
     internal SmartText? CostText;
     internal Sprite IconImage = null!;
 
-    /// <summary>The picture stands in the middle of its lower edge, as large as fits. Without one it keeps its place.</summary>
+    /// <summary>
+    /// The room for the picture, which stands in the middle of its lower edge, as large as fits. Without one it keeps its place.
+    /// </summary>
     internal Vector2 _room;
 
     /// <summary>How much of a price that is too high is there, on a bar.</summary>

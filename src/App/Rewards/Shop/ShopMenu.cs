@@ -5,8 +5,8 @@ using NV.Input;
 namespace NV.Rewards;
 
 /// <summary>
-/// Offers what a text describes: kinds of things above, things of one kind below. It tells what is touched, and says of
-/// what the student can't pay that it is too dear. Whoever sells them takes the price with <see cref="Purchase"/>.
+/// Offers what a text describes: kinds of things above, things of one kind below. It tells what is touched, and says that what the student
+/// can't afford is too dear. Whoever sells them takes the price with <see cref="Purchase"/>.
 /// </summary>
 public class ShopMenu : Component
 {
@@ -20,7 +20,7 @@ public class ShopMenu : Component
     /// <summary>The pictures that the text names: they come along with the scene.</summary>
     internal Picture[] _pictures = [];
 
-    /// <summary>What is said when the student taps what it can't pay.</summary>
+    /// <summary>What is said when the student taps what it can't afford.</summary>
     internal AudioClip? _tooDear, _tooDearSpanish;
 
     /// <summary>The machine that the scene may set; the menu needs none.</summary>
@@ -44,7 +44,7 @@ public class ShopMenu : Component
 
     public ShopItemData? GetItem(string id) => POCO.Tabs.SelectMany(static tab => tab.Items).FirstOrDefault(item => item.Id == id);
 
-    /// <summary>Offers what can be had for so many bits.</summary>
+    /// <summary>Offers what can be had for this many bits.</summary>
     public void ReevaluateCosts(int bits)
     {
         foreach (var (button, item) in _itemData)

@@ -4,8 +4,8 @@ using NV.Input;
 namespace NV.Rewards.Smoothie;
 
 /// <summary>
-/// A spoon that throws fruit. Whoever holds the screen pulls it: the further down, the further the fruit flies. Letting go throws. Dots
-/// show the way as long as that is allowed.
+/// A spoon that throws fruit. Whoever holds a finger on the screen pulls it: the further down, the further the fruit flies. Letting go
+/// throws. Dots show the way as long as that is allowed.
 /// </summary>
 public class Catapult : Component
 {
@@ -15,7 +15,7 @@ public class Catapult : Component
     /// <summary>Its angles in degrees: pulled down a little, and after a throw.</summary>
     const float Rest = 8, Thrown = -52;
 
-    /// <summary>How many degrees somebody pulls who knows how: a tap doesn't.</summary>
+    /// <summary>How many degrees somebody who knows how pulls; a tap doesn't.</summary>
     const float Pulled = 3;
 
     /// <summary>What the pointer's whole way from the lower to the upper edge counts.</summary>
@@ -24,7 +24,7 @@ public class Catapult : Component
     /// <summary>How fast the slowest throw goes to the right, in units a second.</summary>
     const float SlowestThrow = 2.5f;
 
-    /// <summary>The tutorial pulls so many degrees a second, to this angle.</summary>
+    /// <summary>How many degrees a second the tutorial pulls, and to which angle.</summary>
     const float ShownPull = 8, ShownAngle = -41;
 
     /// <summary>Where fruit leaves the spoon.</summary>
@@ -149,7 +149,7 @@ public class Catapult : Component
         _aimSoundPlayed = true;
     }
 
-    /// <summary>A tap on the screen, or its key.</summary>
+    /// <summary>Lets the fruit in the air do what a tap on the screen, or its key, makes it do.</summary>
     /// <returns>Whether there was something in the air for which it was meant.</returns>
     public bool ProjectileCustomActionCheck()
     {
@@ -178,7 +178,7 @@ public class Catapult : Component
         (_xRotation, xVal) = (_xRotationMin, SlowestThrow);
     }
 
-    /// <summary>The monkey has it, or the ground.</summary>
+    /// <summary>Called when a fruit has come to the monkey or to the ground.</summary>
     public void FruitHit() => launchedFruit = null;
 
     public void OnFruitCollision() => FruitHit();

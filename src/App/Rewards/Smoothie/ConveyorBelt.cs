@@ -3,7 +3,7 @@ namespace NV.Rewards.Smoothie;
 /// <summary>Brings fruit, as long as there is room. What may come depends on the level.</summary>
 public class ConveyorBelt : Component
 {
-    /// <summary>Out of how many more than its weight the first option is taken.</summary>
+    /// <summary>The chance of the first option, on the scale of the weights.</summary>
     const int FirstChance = 30;
 
     /// <summary>How many units the belt moves for each unit of its speed, and lie from one slat to the next.</summary>
@@ -93,8 +93,8 @@ public class ConveyorBelt : Component
     }
 
     /// <summary>
-    /// Picks one of the options that the level allows. Weights fall from option to option, and how far is the chance of the next one. Where
-    /// none is allowed, the one that comes first would leave the belt empty no longer than needed.
+    /// Picks one of the options that the level allows. Weights fall from option to option, and by how much is the chance of the next one.
+    /// Where none is allowed, the one that is allowed first is taken.
     /// </summary>
     internal static FruitIcon? Pick(FruitIcon[] options, int level)
     {

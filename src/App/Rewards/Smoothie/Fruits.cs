@@ -74,7 +74,7 @@ public class CoconutProjectile : FruitProjectile
 /// <summary>Leaves ice on the ground.</summary>
 public class IceProjectile : FruitProjectile
 {
-    /// <summary>After how many seconds the ice melts: nobody may come by.</summary>
+    /// <summary>After how many seconds the ice melts if the monkey doesn't come by.</summary>
     const float MeltTime = 20;
 
     /// <summary>The ice that is copied; it lies where it belongs, but for its x.</summary>
@@ -94,7 +94,7 @@ public class IceProjectile : FruitProjectile
 /// <summary>Lets the monkey grow.</summary>
 public class PotionProjectile : FruitProjectile;
 
-/// <summary>Lets whatever falls onto it have landed.</summary>
+/// <summary>Tells fruit that falls onto it that it has landed.</summary>
 public class GroundCollider : Component
 {
     protected override void TriggerEnter(Collider other) => other.Object.Get<FruitProjectile>()?.Hit();

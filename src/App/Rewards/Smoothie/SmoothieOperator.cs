@@ -12,7 +12,9 @@ namespace NV.Rewards.Smoothie;
 /// </summary>
 public class SmoothieOperator : Component
 {
-    /// <summary>How many seconds the celebration of a level takes, and it takes until the juice of a hit is in the glass.</summary>
+    /// <summary>
+    /// How many seconds a level is celebrated, how many the juice of a hit takes to the glass, and how many lie between two drops.
+    /// </summary>
     const float Celebration = 2, PourTime = 0.5f, DropStep = 0.04f;
 
     /// <summary>How many hits fill the glass.</summary>
@@ -210,7 +212,7 @@ public class SmoothieOperator : Component
         _conveyorBelt.RepositionFruitWait(_tweenSpeed);
     }
 
-    /// <summary>The clock waits until it is over.</summary>
+    /// <summary>Celebrates a level; the clock waits until that is over.</summary>
     IEnumerator<Wait> Celebrate()
     {
         var clock = TimeManager.Instance;

@@ -15,7 +15,7 @@ sealed class Absence(float seconds)
 
     static double Now => Clock.RealNow + Clock.SleptSoFar;
 
-    /// <summary>Signs out whoever has been gone for so long, and may have gone on elsewhere meanwhile.</summary>
+    /// <summary>Signs out whoever has been gone for long, and may have gone on elsewhere meanwhile.</summary>
     public static void SignOut()
     {
         Outbox.Instance.HoldProgress();

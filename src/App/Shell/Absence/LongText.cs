@@ -1,12 +1,12 @@
 namespace NV.Managers;
 
-/// <summary>Marks a passage or a book: who reads it touches nothing for a while, and isn't idle.</summary>
+/// <summary>Marks a passage or a book: whoever reads it touches nothing for a while, and isn't idle.</summary>
 public class LongText : Component
 {
     /// <summary>How many seconds a page takes at least, and how many for each of its words.</summary>
     const float ShortestTime = 4, TimeForAWord = 0.4f;
 
-    /// <summary>Waits until a child can have read so many words by itself. While something is said, it listens.</summary>
+    /// <summary>Waits until a child can have read this many words by itself. While something is said, it listens.</summary>
     internal static IEnumerator<Wait> LetRead(int words)
     {
         for (var left = Math.Max(ShortestTime, words * TimeForAWord); left > 0;)

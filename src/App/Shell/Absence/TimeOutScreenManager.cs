@@ -40,7 +40,8 @@ public class TimeOutScreenManager : Overlay
         ShowTime();
     }
 
-    /// <summary>The machine was asleep, and the question is due since then. An open screen counts that time by itself.</summary>
+    /// <summary>Called when the machine has slept beyond the time at which the question was due. An open screen counts that time by
+    /// itself.</summary>
     /// <param name="canAsk">Otherwise nothing happens as long as there would be time to answer.</param>
     public void Wake(float away, bool canAsk)
     {

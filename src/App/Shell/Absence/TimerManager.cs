@@ -11,7 +11,7 @@ public class TimerManager : Component
     public const int MAX_TIMERS = 4, PAUSE_AFTER_TIMEOUT = 3, MIN_TIMEOUT_MULTIPLIER = 1, MAX_TIMEOUT_MULTIPLIER = 100;
     public const float DEFAULT_TIMEOUT_TIME = 15, READING_TIMEOUT_TIME = 60;
 
-    /// <summary>How many seconds somebody may close the machine for and have hardly been away.</summary>
+    /// <summary>For how many seconds a machine can be closed without this counting as an absence.</summary>
     const double LongestNap = 120;
 
     static readonly ManagerInstance<TimerManager> _instance = new();
@@ -34,8 +34,8 @@ public class TimerManager : Component
     public static TimerManager? Instance => _instance.Value;
 
     /// <summary>
-    /// How many seconds without input are idle, with the student's own multiplier. Setting it sets the time without; 0 or less stands for
-    /// 15, or for 60 beside a <see cref="LongText"/>.
+    /// How many seconds without input are idle, with the student's own multiplier. Setting it sets the time without that; 0 or less stands
+    /// for 15, or for 60 beside a <see cref="LongText"/>.
     /// </summary>
     public float TimeoutTime
     {
@@ -175,8 +175,8 @@ public class TimerManager : Component
     }
 
     /// <summary>
-    /// Nobody is there while the machine sleeps: when it wakes, it is as after so much idle time, in whatever scene. What is too short for
-    /// the question doesn't count, since somebody has just come back.
+    /// Nobody is there while the machine sleeps: when it wakes, it is as after that much idle time, in whatever scene. What is too short
+    /// for the question doesn't count, since somebody has just come back.
     /// </summary>
     void CountSleep(bool canAsk)
     {

@@ -13,7 +13,7 @@ public class AssistModeManager : Component
         _bannerPanel.IsActive = true;
     }
 
-    /// <summary>The banner's button: the teacher is signed out everywhere.</summary>
+    /// <summary>Signs the teacher out everywhere, as the banner's button does.</summary>
     public void EndAssistMode() => GlobalEventManager.Instance!.Logout(true, false);
 
     public void CloseAssistMode() => _bannerPanel.IsActive = false;

@@ -101,7 +101,7 @@ public partial class LoginAdapter
         _sitecodeFsm.Send("Site Code Changed");
     }
 
-    /// <summary>Puts the edit button right behind the code.</summary>
+    /// <summary>Puts the edit button right after the code.</summary>
     void RepositionEditButton()
     {
         _sitecodeInput.Text = _sitecodeDisplay.Text = WithoutGaps(SiteCode);

@@ -47,7 +47,7 @@ public partial class LoginManager
         _attempt = Start(PKCELogin(codeVerifier, authCode, redirectUri));
     }
 
-    /// <summary>The student goes on to a web product as soon as the sign-in is complete.</summary>
+    /// <summary>Lets the student go on to a web product as soon as the sign-in is complete.</summary>
     public void TransitionFromPKCELoginToOTTRedirect(ExternalProduct product, string overrideUrl)
     {
         _loginType = LoginType.PKCEWithOTTRedirect;

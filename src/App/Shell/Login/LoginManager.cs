@@ -74,7 +74,7 @@ public partial class LoginManager : Component
     }
 
     /// <summary>
-    /// A new launch address has arrived. If somebody is signed in, that student is signed out first, which leads here again.
+    /// Called when a new launch address has arrived. If somebody is signed in, that student is signed out first, which leads here again.
     /// </summary>
     public void UrlChanged(object? sender, UrlArgs args)
     {

@@ -8,7 +8,7 @@ namespace NV.Managers;
 
 /// <summary>
 /// Signs students in on the identity service's own pages: there they say who they are, then which product they want, and what comes back
-/// in the end is a code worth a token. Each code counts only together with a secret that never leaves this screen before.
+/// in the end is a code worth a token. Each code counts only together with a secret that doesn't leave this screen before that.
 /// </summary>
 public class ULPLogin : Component
 {

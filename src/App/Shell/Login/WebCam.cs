@@ -46,7 +46,7 @@ public class WebCam : Component
 
     static EnginePreferencesProvider Preferences => EnginePreferencesProvider.Instance;
 
-    /// <summary>Signs in with the text of a card: "username", "password" and perhaps "sitecode", each with its value behind it.</summary>
+    /// <summary>Signs in with the text of a card: "username", "password" and perhaps "sitecode", each with its value after it.</summary>
     public void ProcessQRCodeString(string text)
     {
         string userName = "", password = "";
@@ -155,7 +155,8 @@ public class WebCam : Component
 
     /// <summary>
     /// Signs in with the nearest card; of several on a sheet, with the one in the middle. Other codes may be in view, too, such as a
-    /// poster's; one with a site code alone only fills that in. What the last child has left lying there has to wait for the next one's.
+    /// poster's; one with a site code alone only fills that in. A card that the last child has left lying there has to wait for the next
+    /// one's.
     /// </summary>
     void Take(Result[] codes)
     {

@@ -36,7 +36,7 @@ public partial class NavBarManager
     }
 
     /// <summary>
-    /// The activity is complete, and the next button leads on. Until the next scene comes, or the end is taken back, the old scene can't
+    /// Lets the next button lead on, as the activity is complete. Until the next scene comes, or the end is taken back, the old scene can't
     /// change that.
     /// </summary>
     internal void OpenWayOn(bool isCalm)
@@ -49,7 +49,8 @@ public partial class NavBarManager
     }
 
     /// <summary>
-    /// A screen opens before the student goes on: the next button isn't named any more, and the screen decides what is repeated.
+    /// Called when a screen opens before the student goes on: the next button isn't named any more, and the screen decides what is
+    /// repeated.
     /// </summary>
     void CloseWayOn()
     {

@@ -67,7 +67,7 @@ public partial class NavBarManager
 
     public void HideTestingReminder() => _testingReminder.Object.IsActive = false;
 
-    /// <summary>A screen that few ever open is made when it is first wanted.</summary>
+    /// <summary>Makes a screen that few ever open, when it is first wanted.</summary>
     internal T MakeOverlay<T>(string template) where T : Overlay
     {
         var overlay = Make<T>(template, _navBarScale);

@@ -88,7 +88,7 @@ public class StudentRatingManager : Overlay
         new CaliperRatingEvent(activity, dataset, (rating - 1) * 0.25f).SendEvents();
     }
 
-    /// <summary>The student has given stars or doesn't want to: on to the next screen.</summary>
+    /// <summary>Goes on to the next screen, as the student has given stars or doesn't want to.</summary>
     public void RatingComplete()
     {
         Leave(goesBack: false); // the next button has done its part

@@ -15,7 +15,7 @@ public class DiagnosticsVisuals : Overlay
 {
     const float LongestAbsence = 600; // seconds
 
-    /// <summary>How many seconds somebody does nothing in an activity until it is asked there.</summary>
+    /// <summary>After how many idle seconds an activity itself asks whether somebody is there.</summary>
     const float IdleTime = 60;
 
     internal SceneObject _slowStatus, _DeadScreen, _details;

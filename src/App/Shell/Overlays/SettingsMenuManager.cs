@@ -89,8 +89,8 @@ public class SettingsMenuManager : Overlay
     }
 
     /// <summary>
-    /// Another student begins with what everybody begins with. Only the screen reader stays as it is until somebody has signed in: who
-    /// needs it has to do that, too.
+    /// Lets another student begin with what everybody begins with. Only the screen reader stays as it is until somebody has signed in:
+    /// whoever needs it has to do that, too.
     /// </summary>
     public void Reset()
     {

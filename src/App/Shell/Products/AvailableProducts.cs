@@ -32,7 +32,7 @@ public partial class AvailableProducts
     public IReadOnlyList<ExternalProduct> ExternalProductsThatRequireTesting { get; } = [ExternalProduct.Folio];
     public IReadOnlyList<Product> InternalProductsThatRequireTesting { get; } = [Product.NVW];
 
-    /// <summary>An assessment that the student should take some time.</summary>
+    /// <summary>An assessment that the student should take at some time.</summary>
     public AssessmentStatus? AssessmentRecommended { get; private set; }
     public PlacementMethod PlacementMethod { get; private set; }
 

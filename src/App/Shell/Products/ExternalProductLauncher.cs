@@ -49,7 +49,7 @@ public class ExternalProductLauncher : Component
         else _productToLaunch = product;
     }
 
-    /// <summary>Takes the place of the benchmark's own address. It comes from outside, and the student's token goes there.</summary>
+    /// <summary>Sets an address in the place of the benchmark's own. It comes from outside, and the student's token goes there.</summary>
     public void SetOverrideURL(string url)
     {
         if (CloudDeployment.Current.HasPage(url)) _overrideUrl = url;
@@ -64,7 +64,7 @@ public class ExternalProductLauncher : Component
         return true;
     }
 
-    /// <summary>What one student was about to open is not for the next.</summary>
+    /// <summary>Forgets what one student was about to open: it isn't for the next.</summary>
     public void Reset()
     {
         _launch?.Stop();

@@ -20,7 +20,7 @@ public static class ShellTexts
         remove => _changed.Value -= value;
     }
 
-    /// <summary>English or Spanish. Who has chosen Spanish takes that along: the next student begins in English.</summary>
+    /// <summary>English or Spanish. Whoever has chosen Spanish takes that along: the next student begins in English.</summary>
     public static Language Language
     {
         get => _language.Value;

@@ -53,7 +53,7 @@ public abstract class MultiAnswerBase : Component, IAutomatable, IAnsweredInPart
     /// <summary>All answers as they stood at first.</summary>
     public virtual List<string> OfferedTexts => [.. Enumerable.Range(0, NumberOfAnswers).Select(TextOf)];
 
-    /// <summary>The same as one text, in which each has a line.</summary>
+    /// <summary>All answers as they stood at first, in one text with a line for each.</summary>
     public string OfferedLines => string.Join('\n', OfferedTexts);
 
     /// <summary>Whether each answer is chosen.</summary>

@@ -45,8 +45,8 @@ public class MultiSelectText : MultiAnswerBase
     private protected LinkedPassage Passage => Get<LinkedPassage>()!;
 
     /// <summary>
-    /// Shows a text. A line that it has several times is listed as often, one after the other unless the caller has done so. Links of the
-    /// text's own are none here.
+    /// Shows a text. A line that it has several times is listed as often, one after the other unless the caller has done so. The text's own
+    /// links don't count.
     /// </summary>
     /// <param name="corrects">Left out, no line is right.</param>
     /// <param name="doNotTrack">The auto-player leaves it alone.</param>
@@ -180,7 +180,7 @@ public class MultiSelectText : MultiAnswerBase
         base.Destroyed();
     }
 
-    /// <summary>A line was tapped; its number is the word.</summary>
+    /// <summary>Called when a line was tapped, whose number is the word.</summary>
     protected virtual void OnWordSelected(object? sender, WordInstanceArgs args)
     {
         if (TappedLine(args) is not { } line) return;

@@ -210,7 +210,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
     /// <summary>How far a place lies along the list.</summary>
     float Along(Vector3 position) => Vector2.Dot(new(position.X, position.Y), _normalizedDirection);
 
-    /// <summary>The nearest place before or behind the held line whose own may move; −1 when there is none.</summary>
+    /// <summary>The nearest place before or after the held line whose own line may move; −1 when there is none.</summary>
     int Neighbour(int step)
     {
         for (var i = selected + step; i >= 0 && i < _objectsInOrdering.Count; i += step)
@@ -246,7 +246,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         }
     }
 
-    /// <summary>Lets lines that say the same change their parts: any is right in the place of another.</summary>
+    /// <summary>Lets lines that say the same exchange their parts: any is right in the place of another.</summary>
     void MatchTwins()
     {
         for (var i = 0; i < _elements.Count; i++)

@@ -92,10 +92,10 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
     /// <summary>Makes one line the only right one; none with −1.</summary>
     public void SetCorrectIndex(int index) => SetRight(line => line == index);
 
-    /// <summary>The first of those from a number on, or −1.</summary>
+    /// <summary>The number of the first line that says this, from a number on; −1 if there is none.</summary>
     public int IndexOfLine(string line, int i) => i < _lines.Count ? _lines.IndexOf(Plain(line), i) : -1;
 
-    /// <summary>Shows once something is highlighted.</summary>
+    /// <summary>Sets the state of a line, which shows once something is highlighted.</summary>
     public void SetAnswerState(int answerId, SelectionState state) => _selected[answerId] = state;
 
     public void SetLineState(string line, SelectionState state)

@@ -10,7 +10,7 @@ public enum ScreenReaderLanguages { English, Spanish }
 /// <summary>
 /// Reads aloud what is on the screen. While it is on, the keys also go to every <see cref="ScreenReaderElement"/>, and whatever they come
 /// to is said. It gives way to the activity's own voice: what there is to say meanwhile waits, and the latest of it is said afterwards,
-/// as it is by then. Only keys that lead on are answered at once: the activity's voice stops, or doesn't begin, for so long.
+/// as it is by then. Only keys that lead on are answered at once: the activity's voice stops, or doesn't begin, for that long.
 /// </summary>
 public static partial class ScreenReader
 {
@@ -138,7 +138,7 @@ public static partial class ScreenReader
         Say(ShellTexts.Show(text, language), language, current);
     }
 
-    /// <summary>The same for what changes more: whatever is said in the next moment begins with it.</summary>
+    /// <summary>Tells what came of keys that change more: whatever is said in the next moment begins with it.</summary>
     internal static void TellFirst(string text)
     {
         const double Moment = 0.5;
@@ -215,7 +215,7 @@ public static partial class ScreenReader
         GoOn();
     }
 
-    /// <summary>What there was to say in a scene is nobody's business in the next.</summary>
+    /// <summary>Stops what there was to say in a scene, as it is nobody's business in the next.</summary>
     internal static void Silence(Scene scene)
     {
         if (_state.Value.Speech is { } speech && ReferenceEquals(speech.Home, scene)) Stop();
@@ -248,7 +248,10 @@ public static partial class ScreenReader
         (_state.Value.Held, _state.Value.Others) = (null, []);
     }
 
-    /// <summary>What lasts longer than an activity belongs to the application's own screens, as signing in does.</summary>
+    /// <summary>
+    /// The language in which an object is read. What lasts longer than an activity belongs to the application's own screens, as signing in
+    /// does.
+    /// </summary>
     internal static Language LanguageOf(SceneObject target) =>
         Scenes.Loaded.Contains(target.Scene!) && !OwnScenes.IsStart(target.Scene!.Name) ? ContentLanguage : ShellTexts.Language;
 

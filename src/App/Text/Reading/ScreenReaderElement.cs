@@ -119,7 +119,7 @@ public class ScreenReaderElement : Component, IFocusable
     public virtual bool IsElementActive() => (ReferenceObject == null || ReferenceObject.IsActiveInScene)
         && Object.GetAbove<ScreenReaderGroup>() is not { IsOn: false };
 
-    /// <summary>The student wants to use it. Where there is nothing but its text, that is read again.</summary>
+    /// <summary>Called when the student wants to use it. Where there is nothing but its text, that is read again.</summary>
     public virtual void OnInteract()
     {
         if (Object.GetAll<IFocusable>().FirstOrDefault(static other => other is not ScreenReaderElement && other.CanFocus) is { } control)
@@ -168,7 +168,9 @@ public class ScreenReaderElement : Component, IFocusable
         ['¡'] = "opening exclamation mark",
     };
 
-    /// <summary>A word that stands there by itself, such as the head of a card, doesn't run on into what follows.</summary>
+    /// <summary>
+    /// What is written on an object. A word that stands there by itself, such as the head of a card, doesn't run on into what follows.
+    /// </summary>
     internal static string WrittenOn(SceneObject target) => target.GetAllBelow<Label>().Where(label => label.IsOn)
         .Select(label => (Text: TextOf(label, target), IsAlone: label.Object.Get<WordPicture>() != null))
         .Where(written => written.Text != "").DistinctBy(written => written.Text) // the name of an empty field stands there twice

@@ -16,7 +16,7 @@ public sealed class AnimationState : IEnumerable
 
     internal AnimationState() { }
 
-    /// <param name="blend">For so many seconds things glide from where they were to where the clip has them.</param>
+    /// <param name="blend">For how many seconds things glide from where they were to where the clip has them.</param>
     public AnimationState(string name, AnimationClip? clip = null, float speed = 1, float blend = 0) => (_name, _clip, _speed, _blend) =
         (name, clip, speed, blend);
 

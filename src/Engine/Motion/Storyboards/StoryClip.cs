@@ -9,7 +9,7 @@ public abstract class StoryClip
     public float End => _at + Seconds;
     public abstract float Seconds { get; }
 
-    /// <summary>The storyboard begins, or begins again.</summary>
+    /// <summary>Called when the storyboard begins, or begins again.</summary>
     protected internal virtual void Prepare(Director director, SceneObject? target) { }
 
     /// <summary>Called in each frame within the clip, the last time with its end.</summary>
@@ -34,7 +34,7 @@ public sealed class MotionClip : StoryClip
     }
 }
 
-/// <summary>Shows the track's object for so long, and hides it otherwise. At the storyboard's end it stays as it is.</summary>
+/// <summary>Shows the track's object for its time, and hides it otherwise. At the storyboard's end it stays as it is.</summary>
 public sealed class ShownClip : StoryClip
 {
     internal float _seconds;

@@ -58,7 +58,9 @@ public abstract class PartColumns : Component
 
     public IEnumerator<Wait> ShowWrong(SceneObject? part) => _columns[ColumnOf(part!.Get<ChoiceCard>()!)].ShowWrong(part);
 
-    /// <summary>Gives the right part to who has tried so often where it chose last; it hears that, and goes on with the others.</summary>
+    /// <summary>
+    /// Gives the child the right part of the column where it chose last, once it has tried that often there, and says it.
+    /// </summary>
     public IEnumerator<Wait> Help(int tries)
     {
         if (Tries < tries) yield break;

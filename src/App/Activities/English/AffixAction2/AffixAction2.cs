@@ -7,7 +7,7 @@ public class AffixAction2 : AffixBuilding<AffixAction2.AffixAction2Data>
 {
     const int ManyOptions = 3, MostSkills = 2;
 
-    /// <summary>What a choice counts for: 0 for a prefix, 2 for an ending. A root counts for nothing.</summary>
+    /// <summary>What a choice in a column counts for: column 0 has the prefixes, 2 the endings. A root counts for nothing.</summary>
     public string SkillOf(int column) => column switch
     {
         0 => _gameplayFSM.Get<string>("string_PrefixSkillName")!, 2 => _gameplayFSM.Get<string>("string_SuffixSkillName")!, _ => "",

@@ -49,7 +49,7 @@ public class AnimatedEverydayWordsLocs
 {
     public int Dataset;
 
-    /// <summary>Where the things lie that can be tapped, and what plays when they have been found.</summary>
+    /// <summary>Where the things lie that can be tapped, and where a light shines when they have been found.</summary>
     public Vector3[] IconLocations = [], AnimLocations = [];
     public Vector3[] WordBookReviewIconLocations = [];
     public float[] WordBookReviewIconScale = [];

@@ -81,7 +81,7 @@ public class WordBook : Component
         _light.IsActive = false;
     }
 
-    /// <summary>Takes a thing that is drawn into the book, to its place or to its word, as one that is tapped.</summary>
+    /// <summary>Takes a thing that is dragged into the book, to its place or to its word, as one that is tapped.</summary>
     void OnDragged(object? sender, PointerEventArgs args)
     {
         var thing = (Clickable)sender!;

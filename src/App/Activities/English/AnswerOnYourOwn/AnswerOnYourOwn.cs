@@ -3,8 +3,8 @@ namespace NV.Activities.AnswerOnYourOwn;
 public enum AnswerOnYourOwnFeedBack2Type { None, Words, Sentence, Graphic }
 
 /// <summary>
-/// Questions about a passage, which lies beside them as an open book: the scene of another activity. Who answers wrong is led back to the
-/// words or the picture on the page that tell more.
+/// Questions about a passage, which lies beside them as an open book: the scene of another activity. Whoever answers wrong is led back to
+/// the words or the picture on the page that tell more.
 /// </summary>
 public class AnswerOnYourOwn : Component
 {

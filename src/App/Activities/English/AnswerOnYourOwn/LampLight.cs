@@ -102,7 +102,7 @@ public class LampLight : Component
         yield return Wait.Seconds(TurnTime);
     }
 
-    /// <summary>Turns to a group of pages. The book has none before its first or behind its last one.</summary>
+    /// <summary>Turns to a group of pages. The book has none before its first or after its last one.</summary>
     static void Turn(StateMachine pages, int group)
     {
         pages.Set(PageGroup, Math.Max(1, Math.Min(group, pages.Get<int>(LastGroup))));

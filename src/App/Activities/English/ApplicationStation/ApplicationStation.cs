@@ -84,7 +84,7 @@ public class ApplicationStation : Component
         foreach (var toggle in _checklistToggles) toggle.Changed -= OnTicked;
     }
 
-    /// <summary>Asks to look at the answer once more who turns to the checklist, however much time is left.</summary>
+    /// <summary>Asks whoever turns to the checklist to look at the answer once more, however much time is left.</summary>
     void OnTicked(object? sender, bool isChecked)
     {
         if (_isReminded || !isChecked) return;

@@ -15,7 +15,7 @@ public class ClozePassage : GappedText
     /// <summary>Asks whether the student is still there.</summary>
     internal StateMachine? _timeoutHandlerFsm;
 
-    /// <summary>The view that scrolls a page which doesn't fit its contents by itself.</summary>
+    /// <summary>The view whose contents get their height here; null where they have it by themselves.</summary>
     internal ScrollView? _scrollRect;
     internal Sprite? _passageImageRenderer;
 

@@ -17,7 +17,7 @@ public class ComicTalk : Component
     ComicTalkDataset[] _datasets = [];
     ComicTalkDataset _datasetData = new();
 
-    /// <summary>The dataset, and some of those that follow it at such a distance, as far as they can be played.</summary>
+    /// <summary>A dataset and each <paramref name="step"/>th one after it, as far as they can be played.</summary>
     /// <param name="most">How many there are in all.</param>
     public int[] Following(int datasetNum, int step, int most)
     {

@@ -55,7 +55,7 @@ public class CompoundWorld : DatasetScript<CompoundWorldQuestionData>
 
     public string[] GetWordSplitterWordParts() => _wordSplitter.WordParts;
 
-    /// <summary>Tells the auto-player how to drag the splitter: behind the first base word, or a letter beside that.</summary>
+    /// <summary>Tells the auto-player how to drag the splitter: after the first base word, or to a letter beside that.</summary>
     public void SetAutomationDragPoints(string baseWord1, bool secondAttempt)
     {
         if (AutomationManager.Instance is not { } player) return;

@@ -27,7 +27,9 @@ public class CreateAComic : Component
         _distractorText2.SetText(data.DistractorTexts.ElementAtOrDefault(1) ?? "", true);
     }
 
-    /// <summary>How many datasets make a comic that takes each one <paramref name="step"/> later, as long as there are any.</summary>
+    /// <summary>
+    /// How many datasets make a comic: this one, and each <paramref name="step"/>th one after it, as long as there are any.
+    /// </summary>
     public int CountFrom(int dataset, int step, int most) => Enumerable.Range(0, most)
         .TakeWhile(i => JSONHelper.GetDatasetRecord(_json.Text, dataset + i * step) != null).Count();
 

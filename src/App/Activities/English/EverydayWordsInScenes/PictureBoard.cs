@@ -11,7 +11,7 @@ public class PictureBoard : Component
     /// <summary>How many icons stand below each other; where there are more, they are smaller.</summary>
     const int Most = 4;
 
-    /// <summary>How large an icon is beside the scene, and one that isn't drawn for it is there.</summary>
+    /// <summary>How large an icon is beside the scene, and how large one that isn't drawn for the scene is in it.</summary>
     const float IconSize = 0.76f, ThingSize = 1.2f;
 
     /// <summary>The objects that hold icons and places; each has the first one of its kind.</summary>

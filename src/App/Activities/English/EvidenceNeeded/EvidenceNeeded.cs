@@ -184,7 +184,7 @@ public class EvidenceNeeded : Component
 
     public Vector2 GetNoEvidenceClickPoint(int index) => GetClickPoint(_article.NoEvidenceSentences[index], OPEN_COLORTAG_LENGTH);
 
-    /// <summary>Where to tap a sentence: on its first letter but one, in the world.</summary>
+    /// <summary>Where to tap a sentence, in the world: on the first letter after its first character.</summary>
     /// <param name="tagOffset">Without effect: letters know where they stand, whatever tags are before them.</param>
     public Vector2 GetClickPoint(string sentence, int tagOffset)
     {

@@ -15,7 +15,7 @@ public partial class ExcellentEditor : Component
     /// <summary>Where the mistakes of the present fun fact are: each word, a comma, and how often it came before.</summary>
     public string[] MistakeEntries { get; private set; } = [];
 
-    /// <summary>Finding the mistakes of the present fun fact is one answer, putting each right is another.</summary>
+    /// <summary>How many answers the present fun fact takes: one for finding its mistakes, and one for putting each right.</summary>
     public int StepsHere => 1 + MistakeEntries.Length;
 
     /// <summary>The present fun fact with all its mistakes put right.</summary>
@@ -126,7 +126,7 @@ public class ExcellentEditorQuestionData
 
     internal string Corrected => ExcellentEditor.WithoutBrackets(WithFixes(Mistake2Fix == null ? 1 : 2));
 
-    /// <summary>The text with so many mistakes put right, and brackets around the others.</summary>
+    /// <summary>The text with this many mistakes put right, and brackets around the others.</summary>
     internal string WithFixes(int count)
     {
         var text = Marked ?? FunFact;

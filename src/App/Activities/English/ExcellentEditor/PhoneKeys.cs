@@ -20,7 +20,7 @@ public class PhoneKeys : Component
     Vector3 _up;
     bool _isUp, _isExpected;
 
-    /// <summary>Lets letters count from now on, though the keys are still to come: who has found a mistake types at once.</summary>
+    /// <summary>Lets letters count from now on, though the keys are still to come: whoever has found a mistake types at once.</summary>
     public void Expect()
     {
         _isExpected = true;

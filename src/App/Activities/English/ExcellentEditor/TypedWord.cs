@@ -33,7 +33,7 @@ public class TypedWord : Component
     /// <summary>Lets what is typed from now on belong to the next word.</summary>
     internal void Expect() => (_early, _isAwaited) = ("", false);
 
-    /// <summary>Keeps a letter that was typed before its word was asked for: who knows the next word goes on at once.</summary>
+    /// <summary>Keeps a letter that was typed before its word was asked for: whoever knows the next word goes on at once.</summary>
     internal void Keep(string letter) => _early += _isAwaited ? "" : letter;
 
     /// <summary>The letter to be typed now. The last one is never taken from those before, as it makes an answer.</summary>

@@ -205,7 +205,7 @@ public class FigurativeFinds : Component
         foreach (var (variable, clip) in _instructions) GameplayFsm.Set(variable, clips.ElementAtOrDefault(clip));
     }
 
-    /// <summary>Finds the lines. Those of a poem may say the same: each is looked for behind the one before.</summary>
+    /// <summary>Finds the lines. Those of a poem may say the same: each is looked for after the one before.</summary>
     IEnumerable<LineIndex> FindLines()
     {
         var from = 0;

@@ -9,7 +9,7 @@ sealed class Mixer
 
     readonly Animator _game;
 
-    /// <param name="answers">After so many it is full.</param>
+    /// <param name="answers">How many of them fill it.</param>
     public Mixer(int answers)
     {
         var blender = Art.Puppet("blender", Height, X, Y);

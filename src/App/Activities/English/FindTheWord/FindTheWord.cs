@@ -6,7 +6,7 @@ namespace NV.Activities.FindTheWord;
 /// <summary>Asks for one of several bold words on a page: the one that is explained, in whatever form it stands there.</summary>
 public class FindTheWord : DatasetScript<FindTheWord.FindTheWordQuestionData>
 {
-    /// <summary>How high what can be touched of a word is at least, and how much larger than its letters.</summary>
+    /// <summary>How high the area is in which a word can be touched, at least and at most, and how much larger than the letters.</summary>
     const float LeastHeight = 0.21f, MostHeight = 100, Around = 1.1f;
 
     static readonly Color _focused = "#CFE0FF";

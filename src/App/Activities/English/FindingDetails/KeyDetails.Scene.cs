@@ -6,7 +6,7 @@ namespace NV.Baker.English;
 /// <summary>Key details of a passage, in both languages.</summary>
 static class KeyDetails
 {
-    /// <summary>Key details are found in a passage and mend a vase, others sorted into two others, and one is asked for.</summary>
+    /// <summary>Key details are found in a passage and mend a vase, others are sorted into two more vases, and one is asked for.</summary>
     public static IEnumerable<SceneObject> Play<T>(DatasetScript<T> s, Sketch picture) where T : DetailsQuestion, new()
     {
         var play = s._gameplayFSM;

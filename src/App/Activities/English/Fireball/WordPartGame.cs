@@ -112,7 +112,7 @@ public abstract class WordPartGame : Component
         if (!inReview) _reviewQuestions[questionNumber] = card;
     }
 
-    /// <summary>Shows so many bases, none of them reached.</summary>
+    /// <summary>Shows this many bases, none of them reached.</summary>
     public void SetupBases(int numBases)
     {
         foreach (var one in _basesParent.Children.Take(numBases))

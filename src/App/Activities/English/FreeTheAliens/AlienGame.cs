@@ -130,7 +130,7 @@ public abstract class AlienGame : Component
 
     public void UpdateTimer(int ticks) => _numberOfTicks = ticks;
 
-    /// <summary>How far the student has come, in right answers or in time, in per cent.</summary>
+    /// <summary>Shows how far the student has come, in right answers or in time, whichever is more.</summary>
     public void SetMaxProgress()
     {
         var progress = (int)MathF.Round(Math.Max(_numCorrects / (float)MaxCorrects, _numberOfTicks / (float)MaxTicks) * 100);

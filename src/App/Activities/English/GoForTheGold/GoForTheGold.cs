@@ -43,7 +43,7 @@ public class GoForTheGold : DatasetScript<GoForTheGold.GoForTheGoldQuestionData>
     /// <summary>The maps, of which one is seen.</summary>
     internal SceneObject[] _maps = [];
 
-    /// <summary>Places for gold; each cell has one.</summary>
+    /// <summary>The object that holds the places where gold may lie.</summary>
     internal SceneObject _goldSpawn = null!;
 
     float _playerSpeed = 1;

@@ -16,7 +16,7 @@ public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQues
 
     bool IsOnClues => _gameplayFSM.Get<bool>("isOnCueSelectionScreen");
 
-    /// <summary>Told when the reader of the screen comes to the button in the middle, or leaves it.</summary>
+    /// <summary>Called when the screen reader comes to the button in the middle, or leaves it.</summary>
     /// <param name="selectionSource">Without effect.</param>
     public void Highlight(bool b, object? selectionSource)
     {
@@ -25,7 +25,7 @@ public class InferenceInvestigations : DatasetScript<InferenceInvestigationsQues
         _gameplayFSM.Force(Hint);
     }
 
-    /// <summary>Says what there is to do to whoever wants to leave while clues are missing.</summary>
+    /// <summary>Tells whoever wants to leave while clues are missing that there are more of them.</summary>
     protected override void Update()
     {
         var isThere = NavBarManager.Instance is { nextButton: var next } && Focus.Current == next.Object;

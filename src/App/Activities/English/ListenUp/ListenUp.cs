@@ -25,7 +25,7 @@ public class ListenUp : Component
             _gameplayFSM.Set<string[]>(variable, [.. questions.Select(text)]);
     }
 
-    /// <summary>Reads a dataset; one without questions if there is no such.</summary>
+    /// <summary>Reads a dataset; if it is missing, answers one without questions.</summary>
     public ListenUpDataSetData ParseJson(int dataset)
     {
         try { return JsonRecord.Read<ListenUpDataSetData>(JSONHelper.GetStandardizedDatasetString(_json.Text, dataset)); }

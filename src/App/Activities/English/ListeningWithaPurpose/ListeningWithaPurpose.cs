@@ -23,7 +23,7 @@ public class ListeningWithaPurpose : Component
     List<ListeningWithAPurposeQuestionData> _questions = [];
     bool _playQuestionAnswerAudio;
 
-    /// <summary>The index of the question that has a task more; -1 if there is none.</summary>
+    /// <summary>The index of the question that has one more task; -1 if there is none.</summary>
     int _selected = -1;
 
     public int QuestionCount => _questions.Count;
@@ -34,7 +34,7 @@ public class ListeningWithaPurpose : Component
     /// <summary>The place of a turn's question in the data.</summary>
     public int NumberOf(int turn) => _questions[turn - 1].Place;
 
-    /// <summary>How many answers there are: one question has a task more.</summary>
+    /// <summary>How many answers there are: one question may have one more task.</summary>
     public int AnswerCount => _selected >= 0 ? _questions.Count + 1 : _questions.Count;
 
     /// <summary>The number of the first task of a question: only one question has to be looked at word by word.</summary>

@@ -74,7 +74,7 @@ public class LostCause : Component
     SmartText? Paragraph => _activityFsm.Get<SceneObject?>("LinkedParagraphText").Live?.Get<SmartText>();
 
     /// <summary>
-    /// Reads a dataset, and writes its passages plain, with their phrases as links, and with their signal words as links.
+    /// Reads a dataset, and writes its passages three times: plain, with their phrases as links, and with their signal words as links.
     /// </summary>
     public void Setup(int dataset)
     {

@@ -114,7 +114,7 @@ public class TappedPhrase : Component, IAutomatable
         return true;
     }
 
-    /// <summary>Lets the tile fall. That isn't planned any earlier: on its way into the box, it drops all other ways.</summary>
+    /// <summary>Lets the tile fall, but only once it lies in its box: the move there would end this one.</summary>
     IEnumerator<Wait> Fall()
     {
         yield return Wait.Seconds(SeenTime);

@@ -56,7 +56,7 @@ public class CookieParts : ReadParts
         _eater.Get<Animator>()!.Play("right");
     }
 
-    /// <summary>Opens so many of the gaps between its pieces.</summary>
+    /// <summary>Opens this many of the gaps between the cookie's pieces.</summary>
     void Open(int gaps, float seconds)
     {
         var places = new float[_count];

@@ -8,7 +8,7 @@ public abstract class ReadParts : Component
     /// <summary>The tiles, with a label each.</summary>
     internal SceneObject[] _tiles = [];
 
-    /// <summary>Parts that have been heard are written so; until then, and where they are silent, each has a colour of its own.</summary>
+    /// <summary>The colour of parts that have been heard; until then, and where they are silent, each has one of its own.</summary>
     internal Color _heardColor;
 
     readonly List<string> _heard = [];
@@ -18,7 +18,7 @@ public abstract class ReadParts : Component
     /// <summary>The size of the tiles: those of a long word are smaller.</summary>
     protected float _size = 1;
 
-    /// <summary>Makes room for a word of so many parts that are heard.</summary>
+    /// <summary>Makes room for a word with this many parts that are heard.</summary>
     public virtual void Clear(int count)
     {
         _heard.Clear();

@@ -10,7 +10,7 @@ public class SingingRocks : SpokenParts
     /// <summary>The baton, which beats time once in its state "beat".</summary>
     internal Animator _baton = null!;
 
-    /// <summary>The sound stands before its rock, and both are beside each other in their group.</summary>
+    /// <summary>Lets a sound jump, and its rock sing, which is the thing before it in their group.</summary>
     protected override void Stir(SceneObject thing)
     {
         _baton.Play("beat");

@@ -138,7 +138,7 @@ public class MyKindOfArt : Component
         public string Word = "", WordText = "";
         public string Definition = "", PartOfSpeech = "";
 
-        /// <summary>The kind of word as it stands behind that, if anybody says it.</summary>
+        /// <summary>What follows a word on the screen: its part of speech in brackets, if the data say it.</summary>
         internal string Kind => PartOfSpeech == "" ? "" : $" ({PartOfSpeech})";
     }
 

@@ -60,7 +60,7 @@ public class NoteThis : DatasetScript<NoteThisQuestion>
         SetCurWordAudio(questionIndex);
     }
 
-    /// <summary>The word as students say it at home whose language is the other one of the two; none for all others.</summary>
+    /// <summary>Tells the machine how the word is said in the other of the two languages, if the student speaks that at home.</summary>
     public void SetCurWordAudio(int wordIndex)
     {
         var (other, word) = (ScreenReader.ContentLanguage.Other(), _datasetData.ElementAtOrDefault(wordIndex)?.Word ?? "");

@@ -36,7 +36,7 @@ public class ChalkPart : Component
         Wipe();
     }
 
-    /// <summary>Shows so much of all lines, one after the other.</summary>
+    /// <summary>Shows this part of all lines, one after the other: 1 is all of them.</summary>
     /// <returns>The last point.</returns>
     Vector3? Show(float part)
     {

@@ -14,7 +14,7 @@ public class PointsAndReasons : Component
 
     List<PointsAndReasonsPracticeInfo> _questions = [];
 
-    /// <summary>How many answers there are: for each point its reasons are found, and then itself.</summary>
+    /// <summary>How many answers there are: each point is found, and then its reasons.</summary>
     public int AnswersInAll => 2 * _questions.Count;
 
     public void SetupDataset(int dataset)

@@ -19,7 +19,7 @@ public class PutItInOrder : Component
     List<DropZone> _resetTargetBoxes = [];
     int _pageSwitch;
 
-    /// <summary>Puts the first page into its box, for the youngest.</summary>
+    /// <summary>Leaves the youngest only two pages to place: the first one can't be moved, and its box is closed.</summary>
     public void SetForPreK()
     {
         _pageSwitch = _gamePlayFSM.Get<int>("pageSwitch");
@@ -40,7 +40,7 @@ public class PutItInOrder : Component
             page.Object.Position = box.Object.Position with { Z = page.Object.Position.Z };
     }
 
-    /// <summary>The pages in their boxes, in their right order, and as they lay at first, for the records.</summary>
+    /// <summary>What the pages tell that lie in the boxes, for the records.</summary>
     public string[] PlacedPages(SceneObject? board) => Texts(board?.Get<DragMultipleChoice>()?.GetResults(false, false) ?? []);
     public string[] RightPages(SceneObject? board) => Texts(board?.Get<DragMultipleChoice>()?.GetCorrects(false) ?? []);
     public string[] OfferedPages(SceneObject? board) => Texts((board?.Get<DragMultipleChoice>()?._draggables ?? [])

@@ -7,7 +7,7 @@ public partial class ReadingAce : AnswerSheet
 {
     internal SmartText _titleText = null!;
 
-    /// <summary>The text before the picture, and the one behind it.</summary>
+    /// <summary>The text above the picture, and the one below it.</summary>
     internal SmartText _passageText = null!, _passageText2 = null!;
     internal Image? _passageImage;
     internal Picture[] _pictures = [];

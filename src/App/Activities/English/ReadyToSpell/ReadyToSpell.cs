@@ -18,7 +18,7 @@ public class ReadyToSpell : Component
     /// </summary>
     internal SceneObject DraggablesParent = null!, dropZonesParent = null!;
 
-    /// <summary>The last dash, as high as the word.</summary>
+    /// <summary>The last dash: tiles that lie as high as it, or higher, are in the word.</summary>
     internal SceneObject LastDash = null!;
 
     readonly List<List<QuestionData>> _datasetData = [];
@@ -67,7 +67,7 @@ public class ReadyToSpell : Component
         _gameplayFSM.Set("blankFields", word.TargetWord.Length - FamilyLetters.Length);
     }
 
-    /// <summary>A word by its number among all of the dataset, from 1 on, with its family.</summary>
+    /// <summary>Sets up a word, with its family, by its number among all of the dataset, from 1 on.</summary>
     public void SetupWordNumber(int number)
     {
         var family = 0;

@@ -1,6 +1,6 @@
 namespace NV.Activities.recognizeeverydaywords;
 
-/// <summary>Lets the picture of a word that one does move as one does it. What one only is stands still.</summary>
+/// <summary>Lets the picture of something that one does move like that: it walks, sways or jolts. Other pictures stand still.</summary>
 public class LivelyPicture : Component
 {
     /// <summary>How much larger than its round place it is, so that no edge shows, and how far it moves, in units and degrees.</summary>

@@ -14,7 +14,7 @@ public class VideoCall : Component
     /// <summary>Notes that another film has been opened.</summary>
     public void Ring() => _isNew = true;
 
-    /// <summary>Lets the call be heard. After a wrong answer only the phrases are that weren't before.</summary>
+    /// <summary>Plays the film, and then says the phrases. After a wrong answer only those are said that are left.</summary>
     public void Listen()
     {
         _call = Start(Show(_isNew));

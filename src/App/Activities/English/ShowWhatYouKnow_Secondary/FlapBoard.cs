@@ -74,7 +74,7 @@ public class FlapBoard : WordPicture
         return width <= rowWidth;
     }
 
-    /// <summary>Lets the screen reader say rows and flap as one sentence.</summary>
+    /// <summary>Lets the screen reader say rows and flaps as one sentence.</summary>
     void Read(string word) => Get<ScreenReaderElement>()?.Text = Word.Replace("…", word, StringComparison.Ordinal);
 
     /// <summary>Brings a row into the middle of the board.</summary>

@@ -163,7 +163,7 @@ public class SortCourt : Component
 
     internal virtual AudioClip? NameOf(SceneObject ring) => GetAssociatedAudio(ring, "name");
 
-    /// <summary>Lets a ball hop on that a finger has left behind a pause: nobody hears of that.</summary>
+    /// <summary>Lets a ball hop on that a finger has let go while the game was paused: nobody hears of that.</summary>
     protected override void Update()
     {
         if (_touched.Live is { Enabled: false, Object: var ball } && ball != Dragable.Selected) BounceOn(ball);
@@ -226,7 +226,9 @@ public class SortCourt : Component
         if (((Clickable)sender!).Object is var ball && ball != Dragable.Selected) BounceOn(ball); // it was only tapped
     }
 
-    /// <summary>Lets a ball hop on that fell beside the rings, or out of a hand that was lost or let go behind a pause.</summary>
+    /// <summary>
+    /// Lets a ball hop on that fell beside the rings, or out of a hand that was lost, or let go while the game was paused.
+    /// </summary>
     void OnDropped(object? sender, GameObjectArgs e) => BounceOn(e.GameObject!);
 
     /// <summary>Lets a ball hop on from where it was let go.</summary>

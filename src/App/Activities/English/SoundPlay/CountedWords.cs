@@ -7,7 +7,7 @@ static class CountedWords
 {
     /// <summary>
     /// The numbers as the data writes them. A machine with the variable "Words" gets the words themselves, too: where there is only a
-    /// number, one of the scene's own with so many sounds.
+    /// number, one of the scene's own with that many sounds.
     /// </summary>
     public static string[] Read(TextAsset json, int dataset, StateMachine play)
     {

@@ -9,7 +9,7 @@ public class StopTheTimeBugs : Component
     /// <summary>The dataset from which on the places come anew.</summary>
     const int SecondRound = 77;
 
-    /// <summary>The table below counts so many pixels to a unit, whatever the pictures have.</summary>
+    /// <summary>How many pixels the table below counts to a unit, whatever the pictures have.</summary>
     const float PixelsPerUnit = 100;
 
     /// <summary>

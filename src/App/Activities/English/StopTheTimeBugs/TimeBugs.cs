@@ -63,8 +63,8 @@ public class TimeBugs : Component
     }
 
     /// <summary>
-    /// Lets a bug turn over and fall into the jar; the landmark gets stronger. Where there are more questions than bugs, some leave them
-    /// there.
+    /// Lets a bug turn over and fall into the jar; the landmark gets stronger. Where there are more questions than bugs, some answers catch
+    /// none.
     /// </summary>
     public IEnumerator<Wait> Leave()
     {
@@ -78,7 +78,7 @@ public class TimeBugs : Component
         yield return Tween.Move(bug, _jar.Position with { Z = bug.Position.Z } + place, LeavingTime);
     }
 
-    /// <summary>Lets the landmark be as strong as ever, and jump for joy in its bright dome.</summary>
+    /// <summary>Lets the last bugs vanish, and the landmark jump for joy in its bright dome.</summary>
     public void Cheer()
     {
         foreach (var bug in _bugs.Take(_left)) Tween.Scale(bug, 0, LeavingTime); // nobody could ask for these

@@ -160,7 +160,7 @@ public class SyllableSplit : Component
         return false;
     }
 
-    /// <summary>What a list has for the present question, if it is so long.</summary>
+    /// <summary>What a list has for the present question; null if it is too short.</summary>
     T? Of<T>(List<T?> list) where T : class => list.ElementAtOrDefault(Question.Number - 1);
 
     static SyllableSplitQuestion Read(JsonArray items)
@@ -192,6 +192,6 @@ public struct SyllableSplitQuestion()
     public string FeedbackSentence2 = "", FeedbackSentence2Audio = "", HighlightLetters2 = "";
     public string FeedbackSentence3 = "", FeedbackSentence3Audio = "", HighlightLetters3 = "";
 
-    /// <summary>What stands before the word, and what behind it.</summary>
+    /// <summary>What stands before the word, and what after it.</summary>
     public string TargetSentence1 = "", TargetSentence1Audio = "", TargetSentence2 = "", TargetSentence2Audio = "";
 }

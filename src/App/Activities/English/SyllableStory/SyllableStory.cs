@@ -72,7 +72,7 @@ public class SyllableStory : DatasetScript<SyllableStory.SyllableStoryQuestionDa
     /// <summary>How many of the same letters were clicked before the next vowel of a word.</summary>
     public int NextOccurrence(string word) => _wordOccurrenceClicked.Count(clicked => clicked[..1] == NextVowel(word));
 
-    /// <summary>Tells a story that comes without a question at once.</summary>
+    /// <summary>Tells the story of a word, but not that of the first one, which is heard with a question.</summary>
     public IEnumerator<Wait> TellStory(string story) => IsFirst ? Enumerable.Empty<Wait>().GetEnumerator() : SpokenText.Say(story);
 
     protected override void Carry(SyllableStoryQuestionData question, int questionNumber)

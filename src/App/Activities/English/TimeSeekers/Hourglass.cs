@@ -8,7 +8,7 @@ public class Hourglass : Component
     /// <summary>Sand, which shrinks and grows around the places where these stand, and what falls in between.</summary>
     internal SceneObject _upper = null!, _lower = null!, _stream = null!;
 
-    /// <summary>Lets the sand run until so much of it is below.</summary>
+    /// <summary>Lets the sand run until this part of it is below.</summary>
     public IEnumerator<Wait> Run(int done, int of)
     {
         var part = (float)done / of;

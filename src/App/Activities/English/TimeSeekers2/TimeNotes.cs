@@ -5,7 +5,7 @@ public class TimeNotes : Component
 {
     const float PopTime = 0.25f, Pause = 0.25f;
 
-    /// <summary>The paper on which what is to be known takes turns before the question.</summary>
+    /// <summary>The paper that shows before the question, sentence by sentence, what is to be known.</summary>
     internal SceneObject _paper = null!;
     internal SmartText _text = null!;
 

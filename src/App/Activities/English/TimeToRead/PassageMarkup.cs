@@ -39,7 +39,7 @@ static partial class PassageMarkup
 
     public static string FixSuperAndSubScripts(string page) => page.Replace("superscript>", "sup>").Replace("subscript>", "sub>");
 
-    /// <summary>Makes bold words such that they can be looked up.</summary>
+    /// <summary>Makes bold words links, so that they can be looked up.</summary>
     public static string MakeBoldBolder(string page) => Bold.Replace(page, "<style=\"bolder\"><link=\"$1\">$1</link></style>");
 
     /// <summary>The text of a page as it is read aloud.</summary>

@@ -79,7 +79,7 @@ public class TimeToRead : Component
     public string GetTitleTextOnly(string text) =>
         PassageMarkup.Title.Match(text) is { Success: true } title ? title.Groups[1].Value : text;
 
-    /// <summary>Makes the pages of a book. Those that are left out keep their numbers to themselves.</summary>
+    /// <summary>Makes the pages of a book. Those that are left out still count for the numbers of the others.</summary>
     public List<PageData> ConvertPagesToRichText(string[] dataPages, int dataset, string title)
     {
         var pages = new List<PageData>();
@@ -163,7 +163,7 @@ public class TimeToRead : Component
         }
     }
 
-    /// <summary>Waits until the child can have read the open pages by itself, and nobody reads the card of a word.</summary>
+    /// <summary>Waits until the child has had time to read the open pages by itself, and nobody reads the card of a word.</summary>
     public IEnumerator<Wait> LetRead()
     {
         yield return Start(LongText.LetRead(((SmartText[])[_title, _leftPageText, _rightPageText])

@@ -40,7 +40,7 @@ public partial class UnderstandWhatIRead
         book._readButton!.Object.IsActive = page > 0;
     }
 
-    /// <param name="scrollDist">So many earlier pages come; later ones if it is negative.</param>
+    /// <param name="scrollDist">How many earlier pages come; later ones if it is negative.</param>
     public void ScrollPageButtons(int scrollDist)
     {
         if (!_scrollArrowsActive) return;

@@ -325,7 +325,7 @@ public partial class UnderstandWhatIRead
         foreach (var text in _question.HighlightOnFb) _shortQuestionText.HighlightSentence(text.Trim(), 0, additive: true);
     }
 
-    /// <summary>Whether the child can let the book read, and look up words.</summary>
+    /// <summary>Sets whether the child can let the book read, and look up words.</summary>
     void SetReadable(bool isReadable)
     {
         if (_book.Live is not { } book) return;

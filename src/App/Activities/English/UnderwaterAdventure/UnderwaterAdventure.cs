@@ -36,7 +36,7 @@ public class UnderwaterAdventure : Component
     internal SceneObject[] spawnAnimations = [];
     internal Vector3[] _lanes = [];
 
-    /// <summary>The diver, who swims to what the child has found, with the finger so far from the middle.</summary>
+    /// <summary>The diver, who swims to what the child has found, and how far its finger is from its middle.</summary>
     internal SceneObject _diver = null!;
     internal Vector3 _finger;
 
@@ -51,7 +51,7 @@ public class UnderwaterAdventure : Component
     Vector3 _home;
     float _time, _nextAt, _refillAt, _between;
 
-    /// <summary>Nothing else comes or rises until then: a letter is being shown.</summary>
+    /// <summary>Until when nothing else comes or rises, as a letter is being shown.</summary>
     double _stillUntil;
 
     /// <summary>How many right answers came without a wrong one between them.</summary>

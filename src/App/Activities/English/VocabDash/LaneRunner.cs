@@ -9,7 +9,7 @@ public class LaneRunner : Component
 {
     internal const float ChangeTime = 0.2f, JumpTime = 0.75f, JumpHeight = 0.8f;
 
-    /// <summary>How near beside the runner a touch lets it jump, on a screen of 1280 × 720.</summary>
+    /// <summary>How many pixels beside the runner a touch still lets it jump, on a screen of 1280 × 720.</summary>
     const float Near = 86;
 
     /// <summary>The lanes from left to right; the run begins in the middle.</summary>

@@ -77,7 +77,7 @@ public partial class VocabDash
         }
     }
 
-    /// <summary>Ends a segment of the way. Whoever never answered wrong finds fruit all the way to the finish.</summary>
+    /// <summary>Lays the way from the last gate to the finish. Whoever never answered wrong finds fruit all along it.</summary>
     IEnumerator<Wait> EndSegment(int length)
     {
         for (var row = 0; row < length - 1 && _timesWrong == 0; row++)

@@ -115,8 +115,8 @@ public partial class VocabDash
     }
 
     /// <summary>
-    /// The part of the speed that is left so far before a halt. It falls as if slowed down over three quarters of a second, but however
-    /// frames and stumbles come, the gate stands where the answers hang from it.
+    /// The part of the speed that is left at this distance before a halt. It falls as if slowed down over three quarters of a second, but
+    /// however frames and stumbles come, the gate stands where the answers hang from it.
     /// </summary>
     static float SpeedBefore(float way) => MathF.Pow(Math.Clamp(way / HaltWay, 0, 1), 2 / 3f);
 

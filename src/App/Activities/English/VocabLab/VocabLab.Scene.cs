@@ -34,7 +34,7 @@ static partial class VocabLabScene
     /// <summary>Tips over, while its word stays upright, and empties itself into what stands at its lower left.</summary>
     static IEnumerable<ClipKeys> Pour(Moving tube) => Pour(tube, from: 0.5f, until: 1.35f);
 
-    /// <summary>What it has poured comes back.</summary>
+    /// <summary>Lets what a tube has poured come back.</summary>
     static IEnumerable<ClipKeys> PourBack(Moving tube) => Pour(tube, from: 0, until: 0.5f, (0.7f, Tilt), (0.9f, 0));
 
     const float Tilt = 100;

@@ -10,7 +10,7 @@ public class IslandFlags : Component
     float _ground;
     Vector3[] _homes = [];
 
-    /// <summary>A flag for each word; they crowd together when there are more than the scene has.</summary>
+    /// <summary>Puts up a flag for each word; they crowd together when there are more than the scene has.</summary>
     public void Name(string[] words)
     {
         _flags = _flags.Grown(words.Length);

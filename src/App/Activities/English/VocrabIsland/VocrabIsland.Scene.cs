@@ -5,8 +5,8 @@ namespace NV.Baker.English;
 static class VocrabIslandScene
 {
     /// <summary>
-    /// The child opens the shell with the meaning of a word, then finds the word in a letter out of a bottle. Who is interrupted goes on
-    /// with the next word.
+    /// The child opens the shell with the meaning of a word, then finds the word in a letter out of a bottle. Whoever is interrupted goes
+    /// on with the next word.
     /// </summary>
     [Recipe("2-3", Trains.Vocabulary)]
     static Activity VocrabIsland()

@@ -102,7 +102,7 @@ public class VocrabIsland : Component
 
     public void ResetTimeoutTimer(string value) => TimerManager.Instance.Live?.RestartTimeoutTimer(false);
 
-    /// <summary>What the present word counts for, the word, its sentence, and what can be tapped in that.</summary>
+    /// <summary>What the present word counts for.</summary>
     public string Skill => IdOf(_shown.SkillName);
     public string TargetWord => _shown.TargetWord;
     public string Sentence => _shown.Sentence;

@@ -24,7 +24,7 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
 
     public void SetupFSM(StateMachine currentFSM) => _gameplayFSM = currentFSM;
 
-    /// <summary>Whose turn it is: demonstrations come before all that is asked, wherever the data have them.</summary>
+    /// <summary>Sets up the question of a turn: demonstrations come before all that is asked, wherever the data have them.</summary>
     public void SetupTurn(int turn) =>
         SetupQuestion(Array.IndexOf(_datasetData, _datasetData.OrderByDescending(IsDemo).ElementAtOrDefault(turn)));
 

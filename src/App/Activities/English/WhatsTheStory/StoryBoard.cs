@@ -20,7 +20,7 @@ public class StoryBoard : Way
 
     int _asked;
 
-    /// <summary>The place of the cards comes to this part, whose picture belongs to the book.</summary>
+    /// <summary>Brings the place of the cards to this part, and loads its picture, which belongs to the book.</summary>
     public IEnumerator<Wait> Ask(int part, string title)
     {
         _asked = part;
@@ -31,7 +31,7 @@ public class StoryBoard : Way
         _parts[part].Prepare(picture.Result);
     }
 
-    /// <summary>Begins a question, and leaves what is right on the board.</summary>
+    /// <summary>Does nothing as a question begins: what is right stays on the board.</summary>
     public override void Begin() { }
 
     public override void Go(ChoiceCard answer) => Start(Take(answer));
@@ -42,7 +42,7 @@ public class StoryBoard : Way
         foreach (var (part, text) in _parts.Zip(texts).Where(part => part.Second != "")) part.Fill(text);
     }
 
-    /// <summary>The whole story, part by part, in the middle of the table.</summary>
+    /// <summary>Tells the whole story, part by part, in the middle of the table.</summary>
     public IEnumerator<Wait> TellAll()
     {
         const float Lifted = 1.08f, LiftTime = 0.15f, Down = 0.8f;

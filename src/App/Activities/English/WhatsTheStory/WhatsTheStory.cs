@@ -8,7 +8,7 @@ public class WhatsTheStory : Component
     /// <summary>What links to the glossary have before the word, whose spaces are written as "_".</summary>
     const string Reference = "ref_";
 
-    /// <summary>What is behind a word in the name of the clip that says it in the student's own language.</summary>
+    /// <summary>What follows a word in the name of the clip that says it in the student's own language.</summary>
     internal const string Translation = "_translation";
 
     const int StepsBesidePages = 6, GlossarySlots = 4;
@@ -52,8 +52,9 @@ public class WhatsTheStory : Component
         GameplayFsm.Set("completedSolution", map.Solution);
     }
 
-    /// <summary>The story in the end, if the dataset has it in whole: what it is called, and its parts in the order of the board.</summary>
+    /// <summary>The title of the whole story; that of the book where the dataset has no other.</summary>
     public string CompletedTitle => GameplayFsm.Get<string>("completedTitle") is { Length: > 0 } title ? title : _data.BookData.Title;
+    /// <summary>The parts of the whole story, in the order of the board; "" for each that the dataset lacks.</summary>
     public string[] CompletedParts => [.. new[] { "Setting", "Character", "Problem", "Solution" }
         .Select(part => GameplayFsm.Get<string>("completed" + part) ?? "")];
 

@@ -74,7 +74,7 @@ public class WordCup : Component
     public string SetupSentenceBlank(string sentence) =>
         WithBlank(sentence, $"<link={BLANK_LINKID}><alpha=#00>{Blank}<alpha=#FF></link>");
 
-    /// <summary>Where the blank of the sentence is, as the sentence's own text counts; its middle where there is none.</summary>
+    /// <summary>Where the missing word stands, seen from the middle of the sentence; right there if it has no blank.</summary>
     public Vector3 GetBlankPosition()
     {
         var layout = SentenceText.ForcedTextInfo;

@@ -54,8 +54,8 @@ static class WordMazeScene
     }
 
     /// <summary>
-    /// One of the wrong words is right in another question, else that alone would tell which one is: of another kind, it surely doesn't
-    /// fit.
+    /// The questions. One of the wrong words is the right one of another question, so that nobody finds it by having seen it before. It is
+    /// another part of speech, and so surely doesn't fit.
     /// </summary>
     static Questionnaire Questions() => Questionnaire.OfRecords(_words.InGrades(word => word.Grade, Each).Select(set =>
         new WordMaze.WordMazeData

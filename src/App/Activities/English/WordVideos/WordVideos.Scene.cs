@@ -8,7 +8,7 @@ static class WordVideosScene
     /// <summary>The names of films. They are not called like their words: those have a voice of their own.</summary>
     const string Intro = "intro", About = "film-{0}";
 
-    /// <summary>Words of the vocabulary whose pictures tell a story, and that in a sentence.</summary>
+    /// <summary>Words of the vocabulary whose pictures tell a story, each with a sentence that tells it.</summary>
     static readonly (string Word, string Sentence)[][] _words =
     [
         [

@@ -119,7 +119,7 @@ public class YakkityYak : Component
         _gameplayFSM.Set("string_highScore", _highScore);
     }
 
-    /// <summary>Lets both yaks look to the other side, or to the one that they began with.</summary>
+    /// <summary>Lets both yaks look to the other side. With <paramref name="reset"/>, those that are mirrored stay so.</summary>
     public void FlipYaks(bool reset)
     {
         SceneObject landing = _yaks.Child("LandingYak")!, jumping = _yaks.Child("JumpingYak")!;

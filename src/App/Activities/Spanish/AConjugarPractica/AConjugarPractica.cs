@@ -42,7 +42,7 @@ public class AConjugarPractica : DatasetScript<QuestionData>
         return _indexList[next];
     }
 
-    /// <summary>Lets robots stay longer after a mistake, or shorter, in seconds.</summary>
+    /// <summary>Lets robots stay a quarter of a second longer or shorter, for two seconds at most.</summary>
     public void UpdateQuestionTimer(bool add)
     {
         const float Step = 0.25f, Longest = 2;

@@ -28,7 +28,7 @@ public class RobotPit : Component
     }
 
     /// <summary>Lets a robot come up for a while.</summary>
-    /// <param name="seconds">How fast the game is.</param>
+    /// <param name="seconds">How long robots stay by the game's own time; this one stays a little longer.</param>
     public void Pop(int index, float seconds)
     {
         if (Robots.ElementAtOrDefault(index) is { IsHeld: false } robot && _up.Add(robot)) robot.Start(Visit(robot, seconds + Patience));

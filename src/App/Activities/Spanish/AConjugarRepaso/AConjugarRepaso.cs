@@ -5,7 +5,7 @@ namespace NV.Activities.aconjugarrepaso;
 /// <summary>Forms of verbs to be looked at again, each with its ending marked.</summary>
 public class AConjugarRepaso : DatasetScript<AConjugarRepaso.aconjugarrepasoQuestionData>
 {
-    /// <summary>The tag behind which nothing can be seen.</summary>
+    /// <summary>The tag after which no text can be seen.</summary>
     const string Invisible = "<alpha=#00>";
 
     internal StateMachine[] _gameplayFSMs = [];

@@ -5,14 +5,14 @@ public class Leaf : Component
 {
     const float Overlap = 0.01f;
 
-    /// <summary>The left end, right end and middle, each cut out of the whole picture, for all that it can look like.</summary>
+    /// <summary>The left end, the right end and the middle of each look, cut out of its whole picture.</summary>
     internal Sprite[] _parts = [];
 
     /// <summary>What part of the picture each end is.</summary>
     internal float _end;
     internal SceneObject _focus = null!, _mark = null!;
 
-    /// <summary>The paper on which the word stands, so far from both ends.</summary>
+    /// <summary>The paper on which the word stands, and how far its ends are from those of the leaf.</summary>
     internal Sprite _paper = null!;
     internal float _margin;
 

@@ -59,7 +59,7 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
         if (questionNumber <= _datasetData.Length) base.SetupQuestion(questionNumber);
     }
 
-    /// <summary>Whether what is said is read in English: who speaks neither language at home reads that of the product.</summary>
+    /// <summary>Whether what is said is read in English: whoever speaks neither language at home reads that of the product.</summary>
     public bool IsInEnglish(Language own) =>
         (own is Language.English or Language.Spanish ? own : ProductSetting.Instance.DefaultLanguage) == Language.English;
 

@@ -111,7 +111,8 @@ static class StressedSyllables
     ];
 
     /// <summary>
-    /// Datasets for that, each of three words with one kind of stress and two with another. Syllables are written "ti-ger".
+    /// Datasets of words whose stressed syllable is heard: three with one kind of stress, and two with another. Syllables are written
+    /// "ti-ger".
     /// </summary>
     /// <param name="sets">The kind, then the words, each with the number of its strong syllable.</param>
     /// <param name="labels">What the bears take.</param>

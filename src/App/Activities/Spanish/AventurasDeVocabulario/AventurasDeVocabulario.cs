@@ -8,8 +8,9 @@ public class AventurasDeVocabulario : DatasetScript<AventurasDeVocabularioQuesti
 
     static readonly string[] _vocabWordNames = ["VocabWord1", "VocabWord2", "VocabWord3", "VocabWord4"];
 
-    /// <summary>What stands on the summit: its heading, and line by line a rule, of which any question may tell a part.</summary>
+    /// <summary>The heading on the summit.</summary>
     public string Title => Said(question => question.ResultScreenTitle);
+    /// <summary>The rule on the summit, line by line; any question may tell a part of it.</summary>
     public string Rule => string.Join('\n', new[]
     {
         Said(question => question.GrammarRuleTitle) is { Length: > 0 } title ? $"<b>{title}</b>" : "",

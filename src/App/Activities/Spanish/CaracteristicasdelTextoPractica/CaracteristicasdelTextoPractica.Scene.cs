@@ -13,7 +13,7 @@ static class CaracteristicasdelTextoPracticaScene
     const string ThePage = "№";
 
     /// <param name="Flower">What stands on its flower.</param>
-    /// <param name="Kind">As parts are called, and what the questions call them.</param>
+    /// <param name="Kind">What the pages and the questions call such a part.</param>
     sealed record Feature(string Flower, string Wanted, string Kind, string InEnglish, string Reminder, string ReminderInEnglish);
 
     static readonly Feature[] _features =

@@ -18,8 +18,7 @@ public class CaracteristicasdelTextoPractica : Component
     /// <summary>What each dataset's clips ask for, whatever the order of its questions is.</summary>
     internal string[][] _concepts = [];
 
-    /// <summary>For each of them what is to be found, in the student's own language and in the product's, and what helps after a
-    /// miss.</summary>
+    /// <summary>What asks for each concept, in the student's own language and in the product's, and what helps after a miss.</summary>
     internal AudioClip[] _targetAudioL1 = [], _targetAudioL2 = [], _reminderAudioL1 = [], _reminderAudioL2 = [];
 
     /// <summary>Holds the pages, and what turns them.</summary>
@@ -180,7 +179,7 @@ public class CaracteristicasdelTextoPractica : Component
         /// <summary>Names of what may be clicked.</summary>
         public List<string> TargetClickableText = [];
 
-        /// <summary>What kind of part that is.</summary>
+        /// <summary>The kind of part that is looked for.</summary>
         [Needed, OneOf("heading", "pagenum", "page", "photo", "graph", "map", "caption")] public string TargetClickable = "";
     }
 }

@@ -25,7 +25,7 @@ public class ConvoyDrive : SpokenParts
     /// <summary>The points of the rails, from where trains come to the first picture.</summary>
     internal Vector3[] _rails = [];
 
-    /// <summary>How many points at their end belong to the branch, which each picture has.</summary>
+    /// <summary>How many points at the end of the rails belong to the branch, which each picture has.</summary>
     internal int _branch;
 
     Vector3[] _homes = [];
@@ -91,7 +91,7 @@ public class ConvoyDrive : SpokenParts
 
     protected override void Created() => _homes = Array.ConvertAll(_convoy, part => part.LocalPosition);
 
-    /// <summary>The parts can be heard again while it drives.</summary>
+    /// <summary>Lets a part hop as it is heard, but not while the convoy drives.</summary>
     protected override void Stir(SceneObject thing)
     {
         if (!_isDriving) thing.Jump(HopHeight);

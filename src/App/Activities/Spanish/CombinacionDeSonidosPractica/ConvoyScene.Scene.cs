@@ -5,12 +5,12 @@ namespace NV.Baker.Spanish;
 /// <summary>What brings the parts of a word, one behind the other, and how it is asked about.</summary>
 /// <param name="Cars">One look in several colours.</param>
 /// <param name="Left">Where it halts.</param>
-/// <param name="TextSize">Beside the height of a car.</param>
+/// <param name="TextSize">As a part of the height of a car.</param>
 /// <param name="Arrived">What happens where the right picture is.</param>
 sealed record Convoy(string Engine, Picture[] Cars, float Height, float Left, float TextSize, Motion Arrived,
     string Question, string English, string Spanish)
 {
-    /// <summary>How far below the middle of a car its text stands, beside its height.</summary>
+    /// <summary>How far below the middle of a car its text stands, as a part of the car's height.</summary>
     public float TextBelow { get; init; }
 
     /// <summary>The length, in cars, of what shows the whole word; that of its parts, if left out.</summary>

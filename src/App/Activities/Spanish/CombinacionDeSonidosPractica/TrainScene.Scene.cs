@@ -17,7 +17,7 @@ static class TrainScene
     }
 
     /// <summary>
-    /// An introduction to that: the cars of a train are tapped from the first to the last, and what they say makes a word.
+    /// Makes an introduction in which the cars of a train are tapped from the first to the last, and what they say makes a word.
     /// </summary>
     /// <param name="list">The variable with the parts.</param>
     /// <param name="whole">The word, where the data say it; else the parts are joined.</param>

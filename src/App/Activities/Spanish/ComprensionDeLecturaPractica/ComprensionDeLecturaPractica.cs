@@ -18,7 +18,7 @@ public class ComprensionDeLecturaPractica : Component
 
     List<ComprensionDeLecturaPracticaQuestionData> _orderedData = [];
 
-    /// <summary>The sentences that can be chosen, with the marks before them: "¿Hola?".</summary>
+    /// <summary>All sentences that can be chosen, the right ones first.</summary>
     public string[] Together(string[] right, string[] others) => [.. right, .. others];
 
     public void SetupDataset(int dataset)

@@ -1,7 +1,8 @@
 namespace NV.Activities.ContextoIntroduccion;
 
 /// <summary>
-/// Two passages whose clues tell what a word means, one clue in the first and two in the second; then the word is explained.
+/// Two passages whose clues tell what a word means, one clue in the first and two in the second, and the meanings of the second word to
+/// choose from.
 /// </summary>
 public class ContextoIntroduccion : DatasetScript<QuestionData>
 {

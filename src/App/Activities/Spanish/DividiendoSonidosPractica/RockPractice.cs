@@ -37,7 +37,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
 
     static readonly string[] _ratGroups = ["RatGroup1", "RatGroup2", "RatGroup3", "RatGroup4"];
 
-    // Where so many rocks lie, below their parent.
+    // Where this many rocks lie, below their parent.
     static readonly float[] _rockpositions3 = [-1.5f, 0, 1.5f], _rockpositions4 = [-1.5f, -0.5f, 0.5f, 1.5f],
         _rockpositions5 = [-2, -1, 0, 1, 2], _rockpositions6 = [-2.5f, -1.5f, -0.5f, 0.5f, 1.5f, 2.5f];
 
@@ -71,13 +71,15 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
     /// <summary>Whether any rock after a complete answer makes it wrong, whatever its mark.</summary>
     protected abstract bool EndsWithTheWord { get; }
 
-    /// <summary>Whether a field may be empty: what others say has such parts, too, and how many there are can be counted.</summary>
+    /// <summary>
+    /// Whether a field may be empty: the part that is one too many can come from another question, and the marks from the word.
+    /// </summary>
     protected override bool MayLack(string field) => field is "Other" or "TargetWord";
 
     /// <summary>Notes what the answer will be judged by.</summary>
     protected abstract void Take(T question);
 
-    /// <summary>The mark of the rock that comes after so many others.</summary>
+    /// <summary>The mark of the rock with a part of the word, counted from 0.</summary>
     protected abstract string IdOf(int part);
 
     protected virtual void MarkPart(SceneObject rock, int part) => rock.Get<CorrectAnswer>()!.Id = IdOf(part);
@@ -122,7 +124,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         ShowSpeakers(false);
     }
 
-    /// <summary>Lays out so many rocks, any of the pool.</summary>
+    /// <summary>Lays out this many rocks, any of the pool.</summary>
     public void SetUpRocks(int numberToSetUp)
     {
         if (_rocks.Count < numberToSetUp)
@@ -205,7 +207,7 @@ public abstract class RockPractice<T> : DatasetScript<T>, IAutomatable where T :
         _dmc._locationSprites = [.. _currentRats.Select(rat => rat.Object.Child("Above")).OfType<SceneObject>()];
     }
 
-    /// <summary>Shows which rats have a rock: these stand up and keep it; all others lie loose.</summary>
+    /// <summary>Shows which rats have a rock: these stand up and keep it; all other rocks lie loose.</summary>
     public void SetRatSprites()
     {
         var results = _dmc.GetResults(false, false);

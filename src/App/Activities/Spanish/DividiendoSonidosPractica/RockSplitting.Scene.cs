@@ -6,7 +6,7 @@ namespace NV.Baker.Spanish;
 /// <summary>Words that are split: rocks with sounds on a ledge, and rats with carts below it.</summary>
 static class RockSplitting
 {
-    /// <summary>Makes all that such an activity needs; the script's machine gets its states.</summary>
+    /// <summary>Makes all that an activity needs in which words are split; the script's machine gets its states.</summary>
     /// <param name="question">What is to be done, as it is read and said.</param>
     /// <param name="parts">The variable with the number of parts.</param>
     public static IEnumerable<SceneObject> SplitTheWord<T>(RockPractice<T> script, string question, string english, string parts) where T

@@ -16,7 +16,7 @@ static class Strategies
         ("Inferir", "Junta las pistas con lo que ya sabes.", "search", ["#B9A5FF", "#8FB8FF"]),
     ];
 
-    /// <summary>What somebody thinks who reads in such a way.</summary>
+    /// <summary>What somebody thinks who reads in each of these ways, in the order of <see cref="All"/>.</summary>
     public static readonly string[] Examples =
     [
         "Veo una nube negra. ¡Va a llover!", "Leo «un gato con botas» y lo veo en mi mente.", "Leo «la puerta se abrió». ¿Quién entró?",

@@ -15,8 +15,8 @@ public class FrasesDeLugarIntroduccion : DatasetScript<QuestionData>
     public void SetupReview() => _gameplayFSM.Set("ReviewTexts", _datasetData.Select(question => question.ReviewText)
         .Where(text => text != "").ToArray());
 
-    /// <summary>Where the place stands among the scene's that the present question names; −1 if it isn't there.</summary>
-    /// <param name="first">With this one begin those of the dataset's room.</param>
+    /// <summary>The number of the place that the present question names, among all in the scene; −1 if it isn't there.</summary>
+    /// <param name="first">The first one in the dataset's room.</param>
     public int PlaceIn(string[] places, int first, int count)
     {
         var found = Array.FindIndex(places, first, count, place => Said(place) != "");

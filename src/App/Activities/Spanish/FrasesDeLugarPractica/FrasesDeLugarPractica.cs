@@ -41,7 +41,7 @@ public class FrasesDeLugarPractica : Component
         if (_datasetData is [var first, ..]) UpdateBoxPosition(first.BackgroundObjectsZindex.Count > 0);
     }
 
-    /// <summary>Shows the item in the box, and a pin on each hotspot of the question; then comes that.</summary>
+    /// <summary>Shows the item in the box, and a pin on each hotspot of the question, which is then set up.</summary>
     public IEnumerator<Wait> ShowQuestion(int questionNumber)
     {
         var question = _datasetData[questionNumber];

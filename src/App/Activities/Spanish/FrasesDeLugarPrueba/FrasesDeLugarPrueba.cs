@@ -37,7 +37,6 @@ public class FrasesDeLugarPrueba : Component
         _gameplayFSM.Set("skillNames", _questions.Select(question => question.SkillName).ToArray());
     }
 
-    /// <summary>What is asked, and where that is.</summary>
     /// <param name="question">Counted from 0.</param>
     public string Sentence(int question) => _questions[question].Sentence;
     public string[] Sentences => [.. _questions.Select(question => question.Sentence)];

@@ -10,7 +10,7 @@ public class PostOffice : Component
     internal Label[] _signs = [];
     internal ChoiceBoard _letters = null!;
 
-    /// <summary>The posting of the letters: whoever goes on before its end leaves the rest of them.</summary>
+    /// <summary>The posting of the letters, which ends early if the student goes on before.</summary>
     Routine? _posting;
 
     /// <summary>The kinds that the present items sort by, the latest one last: none loses its pigeonhole to another.</summary>

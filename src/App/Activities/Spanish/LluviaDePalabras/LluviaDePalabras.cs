@@ -13,7 +13,7 @@ public class LluviaDePalabras : DatasetScript<LluviaDePalabrasQuestionData>
 
     bool _spawnObjects;
 
-    /// <summary>How often rain has begun or ended: who still waits for an earlier end has nothing to clear away any more.</summary>
+    /// <summary>How often rain has begun or ended: whoever still waits for an earlier end has nothing to clear away any more.</summary>
     int _changes;
     int spawnLocationIndex;
     Timer? _spawnTimer;

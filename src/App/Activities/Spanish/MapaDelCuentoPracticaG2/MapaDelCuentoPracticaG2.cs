@@ -10,7 +10,7 @@ public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQues
     const int Moral = 6;
     const string Characters = "Personajes", OneCharacter = "Personaje";
 
-    /// <summary>The last line of a song is seen for so long after its last word, in seconds.</summary>
+    /// <summary>How many seconds the last line of a song is seen after its last word.</summary>
     const float LastWord = 2;
 
     MapaDelCuentoG2PracticaQuestionData _question = new();
@@ -37,7 +37,7 @@ public class MapaDelCuentoPracticaG2 : DatasetScript<MapaDelCuentoG2PracticaQues
         _gameplayFSM.Set("ShowMoraleja", !string.IsNullOrEmpty(_datasetData.ElementAtOrDefault(Moral - 1)?.Target));
     }
 
-    /// <summary>How long a line of a song is seen: from its first word to that of the next line.</summary>
+    /// <summary>Tells a machine how long a line of a song is seen: from its first word to that of the next line.</summary>
     /// <param name="startIndex">The cue of its first word.</param>
     public void GetLyricInfo(string line, int startIndex, TextAsset json, StateMachine fsmToStoreInfo)
     {

@@ -51,10 +51,10 @@ public class PalabrasCompuestasIntroduccion : DatasetScript<PalabrasCompuestasIn
     public string WholeOf(SceneObject? half) =>
         IndexOf(half) is >= 0 and var index ? _datasetData[index].TargetWord : "";
 
-    /// <summary>What that word counts for.</summary>
+    /// <summary>What the word of a half counts for.</summary>
     public string SkillOf(SceneObject? half) => IndexOf(half) is >= 0 and var index ? _skill1Names[index] : "";
 
-    /// <summary>What else it counts for, if that is another skill.</summary>
+    /// <summary>What else the word of a half counts for, if that is another skill.</summary>
     public string SecondSkillOf(SceneObject? half) =>
         IndexOf(half) is >= 0 and var index && _datasetData[index].SkillName2 is var skill && skill != _skill1Names[index] ? skill : "";
 

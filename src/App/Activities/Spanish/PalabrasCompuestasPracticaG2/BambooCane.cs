@@ -10,7 +10,7 @@ public class BambooCane : Component
     internal SceneObject _whole = null!;
     internal Label[] _letters = [];
 
-    /// <summary>The joints, one fewer than letters: each stands behind the letter of its number.</summary>
+    /// <summary>The joints, one fewer than letters: each stands after the letter of its number.</summary>
     internal SceneObject[] _joints = [];
 
     /// <summary>What is seen once it has broken, and the words on it.</summary>

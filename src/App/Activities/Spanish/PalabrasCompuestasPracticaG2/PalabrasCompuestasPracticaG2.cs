@@ -5,7 +5,7 @@ public class PalabrasCompuestasPracticaG2 : DatasetScript<PalabrasCompuestasPrac
 {
     protected internal override int FirstQuestion => 0;
 
-    /// <summary>The words among which the student looks for it.</summary>
+    /// <summary>The words of the sentence, among which the student looks for the compound one.</summary>
     public string[] SentenceWords { get; private set; } = [];
 
     /// <summary>Whether a word of the sentence is the one to be found.</summary>

@@ -32,7 +32,7 @@ public class PalabrasPolisilabas : DatasetScript<PalabrasPolisilabas.PalabrasPol
         _gameplayFSM.Set("instructWholeWord", string.Concat(parts));
     }
 
-    /// <summary>Lights the block with the word of a question in a row that went wrong, counted from 0.</summary>
+    /// <summary>Lights the right word of a question, counted from 0, in the row for it.</summary>
     public void SetupIncorrectRowReview(SceneObject incorrectRow, int incorrectRowNum, Picture lightBlock)
     {
         foreach (var block in incorrectRow.Children)
@@ -49,7 +49,7 @@ public class PalabrasPolisilabas : DatasetScript<PalabrasPolisilabas.PalabrasPol
 
     public bool HasMissed => _missed.Count > 0;
 
-    /// <summary>Shows the words of each question that went wrong in a row, and says the right one.</summary>
+    /// <summary>Shows a row with the words of each question that went wrong, and says the right one.</summary>
     public IEnumerator<Wait> ShowMissed()
     {
         _rows = _rows.Grown(_missed.Count);

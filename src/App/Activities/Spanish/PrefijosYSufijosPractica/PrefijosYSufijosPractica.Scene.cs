@@ -4,7 +4,7 @@ namespace NV.Baker.Spanish;
 
 static class PrefijosYSufijosPracticaScene
 {
-    /// <summary>What each affix does to a word, with one affix that is never asked.</summary>
+    /// <summary>What each affix does to a word, with an example that is never asked.</summary>
     static readonly (string Affix, string Rule)[] _rules =
     [
         ("des-", "Con «des» decimos lo contrario: desordenar es quitar el orden."),

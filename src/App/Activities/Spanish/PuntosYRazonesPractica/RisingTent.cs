@@ -1,6 +1,6 @@
 namespace NV.Activities.PuntosYRazonesPractica;
 
-/// <summary>Lifts the roof of a tent by a quarter with each peg that holds.</summary>
+/// <summary>Lifts the roof of a tent a little with each peg that holds.</summary>
 public class RisingTent : Component
 {
     const float Lowest = 0.7f, RiseTime = 0.4f;
@@ -23,7 +23,7 @@ public class RisingTent : Component
         Stand(Lowest + (1 - Lowest) * _pegs++ / 3f, height, RiseTime);
     }
 
-    /// <summary>Raises a part of the tent, whose foot stays on the ground.</summary>
+    /// <summary>Raises the tent to a part of its height; its foot stays on the ground.</summary>
     void Stand(float part, float height, float seconds)
     {
         Tween.Scale(_roof, new Vector3(1, part, 1), seconds).Ease(Ease.OutBack);

@@ -52,7 +52,7 @@ public class RaicesCulturales : DatasetScript<RaicesCulturalesQuestionData>
         foreach (var machine in (StateMachine?[])[_multichoiceFSM, _multiselectFSM]) machine.Live?.Set("AnswerType", AnswerType);
     }
 
-    /// <summary>The screen reader has come to the country, or left it: its own outline takes the place of the reader's frame.</summary>
+    /// <summary>Frames the country while the screen reader is there: its own outline takes the place of the reader's frame.</summary>
     public void Highlight(bool b, SceneObject? selectionSource) => countryTarget.Child("Outline")?.IsActive = b;
 
     protected override bool MayLack(string field) => true;

@@ -6,7 +6,7 @@ public class RelatarUnTextoPractica : DatasetScript<RelatarUnTextoPracticaQuesti
     protected internal override int FirstQuestion => 0;
     protected internal override string? CountVariable => "LUT/TotalQuestions";
 
-    /// <summary>The one that the present question is about; "" if there is none of its number.</summary>
+    /// <summary>The story that the present question is about; "" if there is none of its number.</summary>
     public string StoryOf(string[] texts)
     {
         var number = _gameplayFSM.Get<int>("LUT/BookNumber");

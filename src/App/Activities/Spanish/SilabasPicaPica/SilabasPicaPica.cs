@@ -14,9 +14,10 @@ public class SilabasPicaPica : Component
     int _numPartOneQuestions, _numPartTwoQuestions;
     SilabasPicaPicaQuestionData _question = new();
 
-    /// <summary>The skill of the present word; then the word itself, whole and with '_' for each missing letter.</summary>
+    /// <summary>What the present word counts for.</summary>
     public string Skill => _question.SkillName;
     public string Word => _question.TargetWord;
+    /// <summary>The present word, with '_' for each missing letter.</summary>
     public string WithBlanks => _question.TargetWithBlanks;
 
     /// <summary>What is missing, in order, and then what belongs nowhere.</summary>
@@ -42,7 +43,7 @@ public class SilabasPicaPica : Component
         _partOneFsm.Set("TotalQuestionsBetweenBothParts", _datasetData.Count);
     }
 
-    /// <summary>The question of that number in either part.</summary>
+    /// <summary>Sets up the question of that number, in whichever part it is.</summary>
     /// <param name="number">From 1 on.</param>
     public void SetupQuestion(int number)
     {

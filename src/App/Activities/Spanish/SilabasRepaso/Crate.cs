@@ -23,7 +23,7 @@ public class Crate : Component
         (Object.Position, Object.Rotation) = (startPosition, startRotation);
     }
 
-    /// <summary>Drives the crate away from a place, and so much higher.</summary>
+    /// <summary>Drives the crate away from a place, and upwards.</summary>
     public void HitCrate(float force, Vector3 pos, float radius, float upMod)
     {
         rb.IsOn = true;

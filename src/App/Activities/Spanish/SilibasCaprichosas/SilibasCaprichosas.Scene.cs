@@ -130,7 +130,7 @@ static class SilibasCaprichosasScene
 
     static string FilmOf(int dataset) => $"silabas-caprichosas-{dataset + 1}";
 
-    /// <summary>Makes the end, where the words that got their syllables are read once more.</summary>
+    /// <summary>Makes the screen on which the words that got their syllables are read once more.</summary>
     static SceneObject Found(Var<bool> isDone)
     {
         var cards = Boards.WordCards(224, 96, Enumerable.Range(0, 7).Select(i => (286 + i % 4 * 236f + i / 4 * 118, 310 + i / 4 * 130f)));

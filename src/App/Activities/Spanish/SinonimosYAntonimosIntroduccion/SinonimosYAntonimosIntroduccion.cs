@@ -6,14 +6,14 @@ public class SinonimosYAntonimosIntroduccion : DatasetScript<SinonimosYAntonimos
     /// <summary>Whether two pictures with their words show what the dataset is about.</summary>
     public bool HasGraphics => _datasetData is [{ GraphicLabel1.Length: > 0, GraphicLabel2.Length: > 0 }, ..];
 
-    /// <summary>The words that are seen together, and the partners of these.</summary>
+    /// <summary>The words that are seen together. <see cref="Partners"/> has theirs, in the same order.</summary>
     public string[] Words { get; private set; } = [];
     public string[] Partners { get; private set; } = [];
 
-    /// <summary>The place of the present word among them.</summary>
+    /// <summary>The place of the present word in <see cref="Words"/>.</summary>
     public int Place { get; private set; }
 
-    /// <summary>What is said before the first of them: whether they are opposites.</summary>
+    /// <summary>What is said before the first of the words that are seen together: whether opposites are looked for.</summary>
     public string Task => Place == 0 ? _leading?.Header ?? "" : "";
 
     public override int AnswersInAll => Pairs.Length;

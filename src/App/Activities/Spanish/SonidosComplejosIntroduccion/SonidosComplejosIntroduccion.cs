@@ -40,8 +40,9 @@ public class SonidosComplejosIntroduccion : DatasetScript<SonidosComplejosIntrod
         [Variable("InstructLetters", OfFirst = true)]
         public string? Instruct1Letters, Instruct3Letters, Instruct4Letters, ConveyorDisplayLetters;
 
-        /// <summary>The words with the letters, and those without, two for each.</summary>
+        /// <summary>The words with the letters.</summary>
         [Variable("Targets", OfFirst = true)] public string Target1 = "", Target2 = "", Target3 = "";
+        /// <summary>The words without the letters, two for each target.</summary>
         [Variable("Distractors", OfFirst = true)]
         public string? Distrator1, Distrator2, Distrator3, Distrator4, Distrator5, Distrator6;
 

@@ -45,7 +45,7 @@ public class SuperLaboratorioDeLetras : BuildAMonster.BuildAMonster
         return base.SetChoices();
     }
 
-    /// <summary>The sound of a letter: it is called like that, wherever its question stands in the data.</summary>
+    /// <summary>The name of a letter's sound: the letter itself, wherever its question stands in the data.</summary>
     public override string SoundOf(SceneObject letter) => letter.Get<ChoiceCard>()!.Word;
 
     public override string GetChoiceAudioName(SceneObject clickable) =>

@@ -86,7 +86,7 @@ public class TestFramework : TestRunner
         base.SaveQuestionData(selectedAnswer, timeStart, timeComplete);
     }
 
-    /// <summary>The chosen things were to be put in the order in which the question has its right options.</summary>
+    /// <summary>Saves an answer whose things were to be put in the order in which the question has its right options.</summary>
     /// <param name="countUnknownOptionAsIncorrect">Otherwise an answer with a thing that is no option isn't recorded.</param>
     public void SaveQuestionOrder(List<SceneObject?> optionIdsOrder, string timeStart, string timeComplete,
         bool countUnknownOptionAsIncorrect) =>

@@ -13,7 +13,7 @@ public class TextoYContextoPractica : DatasetScript<TextoYContextoPracticaQuesti
     /// <summary>The first sentence as it is read aloud, with "…" for the word.</summary>
     public string Begun { get; private set; } = "";
 
-    /// <summary>The next sentence as it is read aloud, with "…" for the word.</summary>
+    /// <summary>The first sentence and the next as they are read aloud, with "…" for the word.</summary>
     public string More { get; private set; } = "";
 
     protected internal override int FirstQuestion => 0;
@@ -54,7 +54,7 @@ public class TextoYContextoPracticaQuestionData : IChecksItself
     public string OriginalPrompt = "";
     public string MoreContext = "", FinalText = "", ContextClue1 = "", ContextClue2 = "";
 
-    /// <summary>The words that fit the first sentence. The whole text has the one that fits it, or else that is the first.</summary>
+    /// <summary>The words that fit the first sentence. The right one is that which the whole text has, or else the first.</summary>
     public string[] AllCorrectTarget = [];
 
     internal string WithGap => Gaps.Open(OriginalPrompt, AllCorrectTarget.FirstOrDefault() ?? "");

@@ -5,7 +5,7 @@ public class TextPlaces : Component
 {
     static readonly Color _blue = "#2F6FED", _ink = "#22304F";
 
-    /// <summary>The names of the kinds, and what there is for each.</summary>
+    /// <summary>The names of the kinds. <see cref="_signs"/> and <see cref="_places"/> have one for each.</summary>
     internal string[] _kinds = [];
     internal Label[] _signs = [];
     internal Vector3[] _places = [];

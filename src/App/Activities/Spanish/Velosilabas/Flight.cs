@@ -5,7 +5,7 @@ namespace NV.Activities.Velosilabas;
 /// <summary>Lets things with syllables drift across the sky, one after the other, until all of a question have passed.</summary>
 public class Flight : Component
 {
-    /// <summary>How many seconds lie between two of them, how many units they fly in one, and where nothing can be seen of them.</summary>
+    /// <summary>How many seconds lie between two fliers, how many units they fly in one, and where nothing can be seen of them.</summary>
     const float Step = 1.15f, Speed = 1.7f, Outside = 8;
 
     /// <summary>How long one that was caught is seen; one that was wrongly tapped stops while it shakes.</summary>
@@ -62,7 +62,7 @@ public class Flight : Component
         }
     }
 
-    /// <summary>Says a syllable. After a wrong one it is heard again what was asked for, unless the next is tapped by then.</summary>
+    /// <summary>Says a syllable. After a wrong one, that which was asked for is heard again, unless the next is tapped by then.</summary>
     IEnumerator<Wait> Say(ChoiceCard flier)
     {
         yield return flier.Start(flier.Say());

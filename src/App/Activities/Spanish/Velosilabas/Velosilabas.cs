@@ -22,7 +22,7 @@ public class Velosilabas : Component
     int _question, _flier;
     string _correctSyllable = "";
 
-    /// <summary>What is to be caught now, and what else flies past.</summary>
+    /// <summary>What is to be caught now.</summary>
     public string CorrectSyllable => _correctSyllable;
     public string[] Syllables => _syllables;
     public string[] OtherSyllables => [.. _syllables.Where(syllable => syllable != _correctSyllable)];

@@ -8,7 +8,7 @@ public class TranslatedCards : Component
 
     (string Spanish, string English)[] _texts = [];
 
-    /// <summary>Shows the texts of two cards, each in both languages, or in Spanish alone.</summary>
+    /// <summary>Shows the texts of two cards in the chosen language, or in Spanish where there is no other.</summary>
     public IEnumerator<Wait> Show(string first, string firstEnglish, string second, string secondEnglish)
     {
         _texts = [(first, firstEnglish), (second, secondEnglish)];

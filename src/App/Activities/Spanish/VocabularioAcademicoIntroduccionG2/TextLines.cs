@@ -7,7 +7,9 @@ public partial class TextLines : Component
 {
     public string[] Of(string text) => [.. Line.Matches(Gaps.Open(text)).Select(line => line.Value.Trim())];
 
-    /// <summary>Finds the end of a line: that of the line or the sentence of its gap, or else right behind that.</summary>
+    /// <summary>
+    /// Finds a part of the text with one gap. It ends with the line or the sentence of the gap, or else right after that.
+    /// </summary>
     [GeneratedRegex(@"[^…]*…(?:[^…]*$|[^….!?\n]*[.!?\n]+|)")]
     private static partial Regex Line { get; }
 }

@@ -147,6 +147,6 @@ public class VocabularioDeLecturaIntroduccionG3to5QuestionData
     public int QuestionNumber;
     public string SkillName = "", TargetWord = "", SynonymConnection = "", TargetWordGraphicAltText = "";
 
-    /// <summary>What there is of them is told, and what there is to answer; without a question the word itself is used.</summary>
+    /// <summary>What is told about the word, as far as it is there, and asked: without a question, for a sentence with the word.</summary>
     public string? TargetSynonym, TargetExplanation, ExampleSentence, TargetQuestion;
 }

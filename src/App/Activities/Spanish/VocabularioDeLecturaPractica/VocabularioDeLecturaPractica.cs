@@ -31,7 +31,7 @@ public class VocabularioDeLecturaPractica : VocabDash
 
     public override int QuestionNumber => _order[_questionNumber] + 1;
 
-    /// <summary>Sets a question up: each choice has a picture for every one, after a first child that all of them share.</summary>
+    /// <summary>Sets a question up. Each choice shows the picture of its word, or the word itself where there are no pictures.</summary>
     public override void SetupQuestion()
     {
         if (_questionNumber >= _datasetData.Length) return;

@@ -35,6 +35,6 @@ public class VocabularioDeLecturaPruebaG3to5QuestionData
     public int QuestionNumber;
     public string SkillName = "", TypeOfDataset = "", TypeOfQuestion = "", Target = "", Synonym = "", Distractor1 = "", Distractor2 = "";
 
-    /// <summary>The sentence with a gap, or the word that will be one. It is asked for synonyms without it, too.</summary>
+    /// <summary>The sentence, with a gap or with the word that becomes one. Synonyms are asked for without a sentence, too.</summary>
     public string? ClozePassage;
 }

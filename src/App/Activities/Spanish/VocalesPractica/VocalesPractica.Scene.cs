@@ -6,7 +6,7 @@ static class VocalesPracticaScene
 {
     const string Skill = "Vocales";
 
-    /// <summary>The words for each vowel, which is there once, and no other one makes it a bad word.</summary>
+    /// <summary>The words for each vowel. Each has it once, and becomes no bad word with any other vowel.</summary>
     static readonly (string Vowel, string[] Words)[] _words =
     [
         ("a", ["gato", "pan", "barco", "llave", "taco", "nariz"]), ("e", ["tren", "pez", "queso", "reloj", "nube", "hueso"]),

@@ -82,7 +82,7 @@ public class TakenApart : Component
 
     protected static Label LabelOf(SceneObject part) => part.GetBelow<Label>(withInactive: true)!;
 
-    /// <summary>Called when a word of so many parts begins.</summary>
+    /// <summary>Called when a word begins, to make room for its parts.</summary>
     protected virtual void MakeRoom() { }
 
     /// <summary>Lets what is left feel the blow.</summary>

@@ -16,7 +16,7 @@ public abstract class BookAction : OneShotAction
         if (BookIn(BookGameobject) is { } book) Act(book);
     }
 
-    /// <summary>The log says if there is none.</summary>
+    /// <summary>The book on an object; the log says if there is none.</summary>
     internal static BookFactory? BookIn(Var<SceneObject?>? thing)
     {
         var book = thing?.Value?.Get<BookFactory>();

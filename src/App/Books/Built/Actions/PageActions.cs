@@ -24,7 +24,7 @@ public class UnhighlightPageCurl : BookAction
     protected override void Act(BookFactory book) => book.PulseCurls(false);
 }
 
-/// <summary>Leafs to a page; in a comic, goes to a panel.</summary>
+/// <summary>Turns page after page until the book is open at one; in a comic, goes to a panel.</summary>
 public class TurnToPage : BookRoutine
 {
     public Var<int> PageNumber = 0;
@@ -49,7 +49,7 @@ public class ComicBookForcePageTurn : BookRoutine
     }
 }
 
-/// <summary>Opens the book at a page, without leafing.</summary>
+/// <summary>Opens the book at a page at once, without turning others.</summary>
 public class SetPage : BookAction
 {
     public Var<int> PageNumber = 0;
