@@ -51,7 +51,7 @@ sealed class Arrivals(Database database, TimeProvider time)
         catch (Exception exception) when (exception is SqliteException or IOException)
         {
             // All that was to go there has stayed here.
-            if (database.Mend(exception) is { Length: > 0 } done) Add(ArrivalKind.Failure, null, JsonValue.Create(done).ToJsonString());
+            if (database.Mend(exception) is { Length: > 0 } done) Add(ArrivalKind.Failure, null, Json.Text(JsonValue.Create(done)));
         }
     }
 
@@ -68,30 +68,30 @@ sealed class Arrivals(Database database, TimeProvider time)
         });
     }
 
-    /// <summary>What has arrived, the last first.</summary>
+    /// <summary>What has arrived, newest first.</summary>
     /// <param name="person">Of whom they are; without one, all.</param>
     public List<Arrival> Last(ArrivalKind? kind, int count, string? person = null) => kind switch
     {
-        null => [.. Others(null, count, person).Concat(person == null ? Logs(count) : []).OrderByDescending(arrival => arrival.Time)
-            .Take(count)],
-        ArrivalKind.Log => Logs(count),
+        null => [.. Others(null, count, person).Concat(Logs(count, person)).OrderByDescending(arrival => arrival.Time).Take(count)],
+        ArrivalKind.Log => Logs(count, person),
         _ => [.. Others(kind, count, person).Take(count)],
     };
 
-    List<Arrival> Logs(int count) =>
-        database.Rows($"SELECT kind, time, person, json FROM log.arrivals ORDER BY id DESC LIMIT {count}", Read);
+    /// <summary>The logs are those of machines: none belongs to a person.</summary>
+    List<Arrival> Logs(int count, string? person) => person != null ? []
+        : database.Rows($"SELECT kind, time, person, json FROM log.arrivals ORDER BY id DESC LIMIT {count}", Read);
 
-    List<Arrival> Others(ArrivalKind? kind, int count, string? person)
+    /// <summary>What lies with the log has come there kind by kind, and is found by its kind: there may be years in it.</summary>
+    IEnumerable<Arrival> Others(ArrivalKind? kind, int count, string? person)
     {
         var news = database.Rows($"""
             SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind)
             AND person IS coalesce({person}, person) ORDER BY id DESC LIMIT {count}
             """, Read);
-        var past = database.Rows($"""
-            SELECT kind, time, person, json FROM past WHERE kind = coalesce({kind?.ToString()}, kind)
-            AND person IS coalesce({person}, person) ORDER BY id DESC LIMIT {count}
-            """, Read);
-        return [.. news, .. past];
+        return news.Concat(_frequent.Where(name => kind == null || name == kind.ToString()).SelectMany(name => database.Rows($"""
+            SELECT kind, time, person, json FROM past WHERE kind = {name}
+            AND person IS coalesce({person}, person) ORDER BY time DESC, id DESC LIMIT {count}
+            """, Read)));
     }
 
     /// <summary>

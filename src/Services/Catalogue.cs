@@ -43,6 +43,17 @@ public sealed record CatalogueActivity(
     public int DistanceTo(int grade, int dataset) => DatasetGrades?[Array.IndexOf(Datasets, dataset)] is [var first, var last]
         ? Distance(grade, first, last) : 0;
 
+    /// <summary>The first and the last grade that one of its datasets is for.</summary>
+    public (int First, int Last) GradesOf(int dataset) =>
+        DatasetGrades?.ElementAtOrDefault(Array.IndexOf(Datasets, dataset)) is [var first, var last] ? (first, last)
+        : (FirstGrade, LastGrade);
+
+    /// <summary>
+    /// The test that comes after one that was too hard; null where that was the easiest, or for second grade: then first grade is right.
+    /// </summary>
+    public int? EasierThan(int dataset) =>
+        GradesOf(dataset).First is > 2 and var first && DatasetAfter(0, first - 1) is var easier && IsBelow(first, easier) ? easier : null;
+
     /// <summary>Whether one of its datasets is for younger students.</summary>
     public bool IsBelow(int grade, int dataset) =>
         DatasetGrades?[Array.IndexOf(Datasets, dataset)] is [_, var last] && last < grade;
@@ -80,7 +91,7 @@ public sealed record CatalogueActivity(
         Parts == 1 ? 1 : ActivitySpecificData.Values.Max(value => value.Split('|').Sum(parts => parts.Split('>').Length));
 
     /// <summary>
-    /// What is sent along with a dataset that was played so often. Values with "|" between them take turns, also from one dataset to the
+    /// What is sent along with a dataset that was played this often. Values with "|" between them take turns, also from one dataset to the
     /// next; where they have parts, with ">" between them, each dataset begins with the first.
     /// </summary>
     public IEnumerable<KeyValuePair<string, string>> DataOf(int dataset, int times) => ActivitySpecificData.Select(data =>

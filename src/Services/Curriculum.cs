@@ -10,14 +10,16 @@ sealed record Result(string Activity, int Dataset, bool IsMastered, int Turn, in
 /// <summary>
 /// Chooses what a student is dealt next, of what fits its grade: each activity once before any comes with its next dataset, the kinds in
 /// turn, and what wasn't mastered again after three others, then later and later. When little is new, known things come in between.
-/// Datasets for other grades come later, the further the later.
+/// Datasets for other grades come later, the further away the later.
 /// </summary>
 sealed partial class Curriculum
 {
     /// <summary>Turns between two that bring something again; one where more than these wait for a second try.</summary>
     const int Others = 3;
 
-    /// <summary>Within so many turns all that fits has come once, whatever has to come again; where more fits, within twice as many.</summary>
+    /// <summary>
+    /// Within this many turns all that fits has come once, whatever has to come again; where more fits, within twice as many.
+    /// </summary>
     const int Season = 60;
 
     /// <summary>How much sooner kinds of which there is little come than they would by their share.</summary>
@@ -54,7 +56,8 @@ sealed partial class Curriculum
         if (own >= 0) _grade = Math.Clamp(own + above, 0, _grades.Length - 1);
         // Where nothing is for a grade, it gets what comes closest.
         if (dealt.Count > 0) dealt = [.. dealt.GroupBy(activity => activity.DistanceTo(_grade)).MinBy(group => group.Key)!];
-        _activities = [.. dealt.OrderByDescending(IsGained).ThenBy(activity => above > 0 ? -activity.FirstGrade : activity.FirstGrade)
+        var isAhead = above > 0 && own >= 0; // without a grade, an easy test says nothing of hard activities
+        _activities = [.. dealt.OrderByDescending(IsGained).ThenBy(activity => isAhead ? -activity.FirstGrade : activity.FirstGrade)
             .ThenBy(activity => activity.LastGrade).ThenBy(StepOf)];
         _closest = _activities.SelectMany(activity => activity.Datasets, Distance).DefaultIfEmpty().Min();
 
@@ -71,8 +74,15 @@ sealed partial class Curriculum
 
     public static bool IsGrade(string grade) => grade == NoGrade || NumberOf(grade) >= 0;
 
-    /// <summary>What a test says of the grade: one more for those who know nearly all, one less for those who know less than half.</summary>
-    public static int GradesAbove(double shareRight) => shareRight >= CompletedActivityData.Enough ? 1 : shareRight < 0.5 ? -1 : 0;
+    /// <summary>
+    /// The grade whose activities suit a student after a test: one more for those who miss one question at most, and what comes before the
+    /// test's own grades for those who know less than half.
+    /// </summary>
+    /// <param name="own">The student's grade.</param>
+    /// <param name="tested">The grades that the test is for.</param>
+    public static int GradeFound(int own, (int First, int Last) tested, double shareRight) =>
+        shareRight < 0.5 ? (tested.First > 0 ? tested.First : own) - 1
+        : Math.Clamp(own, tested.First, tested.Last) + (shareRight > 0.85 ? 1 : 0);
 
     /// <summary>What a student gets after these results; null when the product has no activities.</summary>
     public (CatalogueActivity Activity, int Dataset)? Next(IReadOnlyCollection<Result> results)
@@ -93,7 +103,7 @@ sealed partial class Curriculum
             .Select(result => (Activity: _activities.Find(activity => activity.Activity == result.Activity), result.Dataset))
             .Where(dealt => dealt.Activity?.Datasets.Contains(dealt.Dataset) == true).ToList();
         var season = _activities.Count > Season ? 2 * Season : Season;
-        var between = missed.Count > Others ? 1 : Others; // who still has much to learn gets other things, too
+        var between = missed.Count > Others ? 1 : Others; // whoever still has much to learn gets other things, too
         var mayRepeat = level > 1 ? turn % 2 == 0
             : (turn >= season || untouched < season - turn) && !results.Any(result => result.Times > 1 && turn - result.Turn < between);
         var again = missed.Find(dealt => HasRested(dealt.Activity!, level > 1 ? rest : Math.Min(rest, Others)));
@@ -119,7 +129,7 @@ sealed partial class Curriculum
         // 1 is what is new and for the grade; 2 comes the second time, or is one grade away; and so on.
         int Level(CatalogueActivity activity, int dataset) => 1 + Times(activity, dataset) + Distance(activity, dataset) - _closest;
 
-        // Of what is new and equally far away, who knows little gets the easier one.
+        // Of what is new and equally far away, whoever knows little gets the easier one.
         int DatasetDue(CatalogueActivity activity) => activity.Datasets.OrderBy(dataset => Level(activity, dataset))
             .ThenBy(dataset => Times(activity, dataset)).ThenBy(dataset => activity.IsBelow(_grade, dataset) == knowsMost).First();
 
@@ -153,7 +163,7 @@ sealed partial class Curriculum
         Steps.Match(activity.Activity) is { Success: true, Groups: [_, { Length: > 0 }, ..] } name
         ? name.Groups[1].Value.ToLowerInvariant() : activity.Activity;
 
-    /// <summary>The subject's name, and behind it introduction, practice, or test and review.</summary>
+    /// <summary>The subject's name, and after it introduction, practice, or test and review.</summary>
     [GeneratedRegex("^(.*?)(?:(Intro)|Practica|Practice|(Prueba|Repaso|Test|Check))", RegexOptions.IgnoreCase)]
     private static partial Regex Steps { get; }
 }

@@ -96,8 +96,9 @@ sealed class Database : IDisposable
     {
         lock (_lock)
         {
-            _changes++;
-            return Command(sql).ExecuteNonQuery();
+            var changed = Command(sql).ExecuteNonQuery();
+            _changes++; // not before: a copy that begins meanwhile would seem to have it
+            return changed;
         }
     }
 
@@ -184,7 +185,8 @@ sealed class Database : IDisposable
         return null;
     }
 
-    /// <summary>Runs several statements. Without a look at each result, what fails behind a pragma that answers would go unnoticed.</summary>
+    /// <summary>Runs several statements. Without a look at each result, what fails after a pragma that answers would go
+    /// unnoticed.</summary>
     static void RunAll(string statements, SqliteConnection connection)
     {
         using var command = new SqliteCommand(statements, connection);
@@ -274,7 +276,9 @@ sealed class Database : IDisposable
         return aside;
     }
 
-    /// <summary>Writes it beside the old copy first, so that there always is a whole one. Nobody waits for it meanwhile.</summary>
+    /// <summary>
+    /// Copies the database, first beside the old copy, so that there always is a whole one. Nobody waits for that meanwhile.
+    /// </summary>
     void Copy()
     {
         lock (_copyLock)

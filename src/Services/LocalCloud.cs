@@ -119,7 +119,9 @@ public sealed class LocalCloud : IAsyncDisposable
         var server = Task.Run(() => Server(() => listener!));
         var school = Task.Run(() => School.Load(options.DataFolder));
         Directory.CreateDirectory(options.DataFolder);
-        var database = new Database(options.DataFolder);
+        Database database;
+        try { database = new(options.DataFolder); }
+        catch (Exception e) when (IsOfFullDisk(e)) { throw new IOException("The disk is full.", e); }
         try
         {
             listener = Listener(options.Port, database);
@@ -135,14 +137,14 @@ public sealed class LocalCloud : IAsyncDisposable
         }
     }
 
-    /// <summary>What clients have sent, the last first; of one kind or of all.</summary>
+    /// <summary>What clients have sent, newest first; of one kind or of all.</summary>
     public IReadOnlyList<Arrival> Arrived(ArrivalKind? kind = null) => _arrivals.Last(kind, int.MaxValue);
 
     /// <summary>The recordings whose sound has arrived, by name.</summary>
     public IReadOnlyList<(string Name, byte[] Sound)> Recordings() => _records.Recordings();
 
     /// <summary>Makes an activity the next one that the student gets, instead of the one whose turn it is.</summary>
-    /// <param name="times">As if the dataset had been played so often: other data come along.</param>
+    /// <param name="times">As if the dataset had been played this often: other data come along.</param>
     public void Deal(string studentName, string product, string activity, int? dataset = null, int times = 0) =>
         _sequencer.Deal(Person(studentName), _catalogue.Value.Of(product).First(known => known.Activity == activity), dataset, times);
 
@@ -167,7 +169,7 @@ public sealed class LocalCloud : IAsyncDisposable
         IResult result;
         try
         {
-            // Clients put some paths behind a base that ends in "/", and media behind its own folder.
+            // Clients put some paths after a base that ends in "/", and media after its own folder.
             var path = http.Request.Path.Value!.Replace("//", "/", StringComparison.Ordinal);
             if (path.StartsWith("/media/", StringComparison.Ordinal)) path = path[6..];
             if (path.Contains("%00", StringComparison.Ordinal)) throw new Refusal(404, "unknown_path");
@@ -189,7 +191,7 @@ public sealed class LocalCloud : IAsyncDisposable
         catch (Exception e) when (e is not BadHttpRequestException && !http.RequestAborted.IsCancellationRequested)
         {
             var failure = $"{http.Request.Method} {http.Request.Path}: {_database.Mend(e)} {e}";
-            _arrivals.Add(ArrivalKind.Failure, null, JsonValue.Create(failure).ToJsonString());
+            _arrivals.Add(ArrivalKind.Failure, null, Json.Text(JsonValue.Create(failure)));
             result = TypedResults.StatusCode(500);
         }
         await result.ExecuteAsync(http);
@@ -197,8 +199,9 @@ public sealed class LocalCloud : IAsyncDisposable
 
     static bool IsOfFullDisk(Exception e)
     {
-        const int sqliteFull = 13, noSpace = 28, windowsDiskFull = unchecked((int)0x80070070);
-        return e is SqliteException { SqliteErrorCode: sqliteFull } or IOException { HResult: noSpace or windowsDiskFull };
+        const int sqliteFull = 13, noRoomToOpen = 4874, noSpace = 28, windowsDiskFull = unchecked((int)0x80070070);
+        return e is SqliteException { SqliteExtendedErrorCode: sqliteFull or noRoomToOpen }
+            or IOException { HResult: noSpace or windowsDiskFull };
     }
 
     /// <summary>Listens on the port of the last run if nobody else does meanwhile.</summary>

@@ -11,11 +11,17 @@ sealed record School(string SiteCode, string[] OrganizationIds, string VerboseLo
     public static School Load(string dataFolder)
     {
         var own = Path.Combine(dataFolder, "school.json");
+        if (!File.Exists(own)) own = Path.Combine(dataFolder, "School.json"); // a copy of the sample, under its name
         using var file = File.Exists(own) ? File.OpenRead(own) : typeof(School).Assembly.GetManifestResourceStream("School.json")!;
-        var school = JsonSerializer.Deserialize(file, Json.Default.School) ?? throw new InvalidDataException($"{own} is empty.");
+        School school;
+        try { school = JsonSerializer.Deserialize(file, Json.Default.School) ?? throw new InvalidDataException($"{own} is empty."); }
+        catch (JsonException e) // as editors count lines
+        {
+            throw new InvalidDataException($"{own}, line {e.LineNumber + 1}: {e.Message.Split(" | LineNumber")[0]}", e);
+        }
         // Whoever adds a student copies another one's lines, and one of them would get the other's records.
         foreach (var (what, of) in new (string, Func<Person, string>)[]
-            { ("id", person => person.Id), ("name", person => Plain(person.Name).Trim()) })
+            { ("id", person => person.Id), ("user name", person => Plain(person.Name).Trim()) })
             if (school.People.GroupBy(of, StringComparer.OrdinalIgnoreCase).FirstOrDefault(same => same.Count() > 1) is { } same)
                 throw new InvalidDataException($"{own}: {string.Join(", ", same.Select(person => person.FullName))} have the same {what}.");
         foreach (var person in school.People)
@@ -34,7 +40,7 @@ sealed record School(string SiteCode, string[] OrganizationIds, string VerboseLo
     public bool IsSite(string code) => IsSame(SiteCode, code);
 
     /// <summary>
-    /// Without what keyboards and lists write differently: letters with their accents apart, kinds of spaces and apostrophes.
+    /// A text without what keyboards and lists write differently: letters with their accents apart, kinds of spaces and apostrophes.
     /// </summary>
     public static string Plain(string text) => text.Normalize(NormalizationForm.FormKC).Replace('’', '\'');
 
@@ -59,7 +65,7 @@ sealed record Person(
 {
     public bool IsStudent => Role == "Student";
 
-    /// <summary>With which a student is greeted: the user name if the list has no other.</summary>
+    /// <summary>The name with which a student is greeted: the user name if the list has no other.</summary>
     public string FirstName { get; } = FirstName.Trim() is { Length: > 0 } first ? first : Name.Trim();
     public string[] Products { get; } = Products ?? [];
 

@@ -47,6 +47,11 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     /// <summary>How often a student gets the same activity again without beginning it.</summary>
     const int Tries = 5;
 
+    /// <summary>
+    /// Whoever misses nothing in so many activities comes a grade nearer to its own: it has learnt, or didn't try when it was tested.
+    /// </summary>
+    const int ToRise = 10;
+
     /// <summary>The sign-in in which each student asked for the present turn last.</summary>
     readonly Dictionary<(string Person, string Product), string?> _asked = [];
 
@@ -137,7 +142,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     /// Makes an activity the student's next one, with this dataset or the one whose turn it is. It stays that until the student gets it: a
     /// report that is still on its way then is of an earlier turn.
     /// </summary>
-    /// <param name="times">As if the dataset had been played so often: other data come along.</param>
+    /// <param name="times">As if the dataset had been played this often: other data come along.</param>
     public void Deal(Person student, CatalogueActivity activity, int? dataset, int times = 0) => database.Together(() =>
     {
         if (times > 0) database.Run($"""
@@ -307,10 +312,23 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         double? found = report.TestSectionInstance is { TestQuestionInstances: { } answers }
             && TakeAsked(product, report) is { ValueKind: JsonValueKind.Object } section
             ? CatalogueActivity.ShareRight(section, answers) : null;
-        if (found is { } share)
-            database.Run($"INSERT OR REPLACE INTO levels VALUES ({student.Id}, {product}, {Curriculum.GradesAbove(share)})");
         Add(student, product, report.Activity, report.DataSetNum, report.IsMastered && !(found < CompletedActivityData.Enough));
-        if (isCurrent) GiveTurn(student, Next(student, product));
+        (CatalogueActivity, int?)? easier = null;
+        var own = Math.Max(0, Curriculum.NumberOf(student.GradeLevel));
+        if (found is { } share && catalogue.Value.Of(product).Find(known => known.Activity == report.Activity) is { } test)
+        {
+            var grades = test.GradesOf(report.DataSetNum);
+            var grade = Curriculum.GradeFound(own, grades, share);
+            database.Run($"INSERT OR REPLACE INTO levels VALUES ({student.Id}, {product}, {grade - own})");
+            if (grade < grades.First && test.EasierThan(report.DataSetNum) is { } dataset) easier = (test, dataset);
+        }
+        var results = Results(student, product);
+        var turn = results.Max(result => result.Turn);
+        if (turn % ToRise == 0 && results.TrueForAll(result => result.IsMastered || result.Turn <= turn - ToRise))
+            database.Run($"""
+                UPDATE levels SET above = min(0, max(above, {-own}) + 1) WHERE person = {student.Id} AND product = {product} AND above < 0
+                """); // nor does it take longer where the school's list had too high a grade at the test
+        if (isCurrent) GiveTurn(student, easier ?? Next(student, product));
         Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
     }
 

@@ -14,8 +14,12 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
 
     const int CodeLife = 300;
 
-    /// <summary>The one who signed in with this browser, if anyone did.</summary>
-    public Person? SignedIn(Call call) => tickets.Look(TicketKind.Browser, call.Cookie(Session) ?? "")?.Person;
+    /// <summary>The one who signed in with this browser, if anyone did. What is answered then isn't for the next one there.</summary>
+    public Person? SignedIn(Call call)
+    {
+        call.SetHeader("Cache-Control", "no-store");
+        return tickets.Look(TicketKind.Browser, call.Cookie(Session) ?? "")?.Person;
+    }
 
     public void SignIn(Call call, Person person) =>
         call.SetCookie(Session, tickets.Issue(TicketKind.Browser, person, "", Tokens.Life));
@@ -47,7 +51,9 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
         {
             var person = passwords.Check($"{call.Form("name")}@{call.Form("site")}", call.Form("password"));
             SignIn(call, person);
-            return TypedResults.Redirect(RedirectHttpResult.IsLocalUrl(next) ? next : person.IsStudent ? "/productSelection" : "/arrivals");
+            // A teacher's page, which a tab may still show, would ask a child to sign in again and again.
+            var isOpen = RedirectHttpResult.IsLocalUrl(next) && !(person.IsStudent && next.Split('?')[0] is "/arrivals" or "/cards");
+            return TypedResults.Redirect(isOpen ? next : person.IsStudent ? "/productSelection" : "/arrivals");
         }
         catch (Refusal refusal)
         {
@@ -60,6 +66,7 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
     public IResult SignOut(Call call)
     {
         tickets.Redeem(TicketKind.Browser, call.Cookie(Session) ?? "");
+        call.SetCookie(Session, ""); // until a cookie changes, "back" shows even what isn't to be stored
         var next = call.Query("post_logout_redirect_uri");
         return TypedResults.Redirect(next != null && Identity.IsReturnAddress(next) ? next : "/signin");
     }
@@ -90,14 +97,16 @@ sealed class SignInPages(School school, Passwords passwords, Tickets tickets, Of
             QueryHelpers.AddQueryString(client, new Dictionary<string, string?> { ["loginstep"] = step, [name] = value });
     }
 
-    /// <summary>Students share browsers, which mustn't offer to keep a password: for one that counts once they don't.</summary>
+    /// <summary>
+    /// The sign-in form. Students share browsers, which mustn't offer to keep a password: they don't for one that counts only once.
+    /// </summary>
     IResult Form(string? next, string? wrong, string? site = null, string name = "") => Html.Page("Nuvela", $"""
         {(wrong == null ? "" : new Html($"""<p class="wrong">{wrong}</p>"""))}
         <form method="post" action="/signin">
         <input type="hidden" name="next" value="{next}">
         <label>Site code <input name="site" value="{site ?? school.SiteCode}" required></label>
-        <label>User name <input name="name" value="{name}" autocapitalize="off" autocomplete="off" required autofocus></label>
-        <label>Password <input name="password" type="password" autocomplete="one-time-code" required></label>
+        <label>User name <input name="name" value="{name}" autocapitalize="off" autocomplete="off" required {(name == "" ? "autofocus" : "")}></label>
+        <label>Password <input name="password" type="password" autocomplete="one-time-code" required {(name == "" ? "" : "autofocus")}></label>
         <button class="go">Let’s go</button>
         </form>
         """);

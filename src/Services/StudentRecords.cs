@@ -20,6 +20,12 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
     /// <summary>How long a recording stays, however little room the disk has.</summary>
     static readonly TimeSpan _recordingsKept = TimeSpan.FromDays(366);
 
+    /// <summary>How many of the last recordings stay whatever the clock says: more than come in a day.</summary>
+    internal const int LastKept = 100;
+
+    /// <summary>What a file's name can't have on one disk or another, such as the stick that takes the folder to another machine.</summary>
+    static readonly char[] _refused = [.. "\"*/:<>?\\|", .. Enumerable.Range(0, ' ').Select(code => (char)code)];
+
     public IResult Document(Call call)
     {
         var json = Document(call.Student(), call["key"]);
@@ -67,7 +73,7 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
         return TypedResults.Text(seconds.ToString(CultureInfo.InvariantCulture));
     }
 
-    /// <summary>The same call sent again gets the same ids.</summary>
+    /// <summary>Gives recordings that are to come their ids. The same call sent again gets the same ones.</summary>
     public IResult AnnounceRecordings(Call call)
     {
         var (student, coming) = (call.Student(), call.Read(Json.Default.RecordingsToCome));
@@ -90,9 +96,10 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
         var (id, student) = (call["id"], call.Student());
         if (database.Value<string>($"SELECT name FROM kept_recordings WHERE id = {id} AND person = {student.Id}") is not { } name)
             throw new Refusal(404, "unknown_recording");
-        var title = string.Join('_', $"{student.FullName} {time.GetLocalNow():yyyy-MM-dd} {name}".Split(Path.GetInvalidFileNameChars()));
+        var title = string.Join('_', $"{student.FullName} {time.GetLocalNow():yyyy-MM-dd} {name}".Split(_refused));
         while (Encoding.UTF8.GetByteCount(title) > 200) title = title[..^1]; // disks count a name's bytes, of which other scripts need more
-        var file = $"{title} {id}.wav";
+        // One that is sent again, perhaps on another day, keeps its name: there would be two of it.
+        var file = database.Value<string>($"SELECT file FROM kept_recordings WHERE id = {id}") ?? $"{title} {id}.wav";
         var path = Path.Combine(Directory.CreateDirectory(recordings).FullName, file);
         MakeRoom(Kept().Select(one => one.File), () => database.HasRoom, time.GetUtcNow().UtcDateTime);
         File.WriteAllBytes(path + ".part", call.Body);
@@ -102,23 +109,23 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
     }
 
     /// <summary>
-    /// Deletes old recordings, the first first, before a full disk lets nobody sign in. What a wrong clock has dated back is as old as its
+    /// Deletes old recordings, the oldest first, before a full disk lets nobody sign in. What a wrong clock has dated back is as old as its
     /// neighbours.
     /// </summary>
     internal static void MakeRoom(IEnumerable<FileInfo> recordings, Func<bool> hasRoom, DateTime now)
     {
         if (hasRoom()) return;
-        foreach (var file in recordings.Where(file => file.LastWriteTimeUtc <= now)
+        foreach (var file in recordings.SkipLast(LastKept).Where(file => file.LastWriteTimeUtc <= now)
             .TakeWhile(file => file.LastWriteTimeUtc < now - _recordingsKept && !hasRoom()))
             try { file.Delete(); }
             catch (Exception exception) when (exception is IOException or UnauthorizedAccessException) { } // somebody hears or protects it
     }
 
-    /// <summary>All recordings whose sound has arrived, the first first.</summary>
+    /// <summary>All recordings whose sound has arrived, oldest first.</summary>
     public IReadOnlyList<(string Name, byte[] Sound)> Recordings() =>
         [.. Kept().Select(one => (one.Name, File.ReadAllBytes(one.File.FullName)))];
 
-    /// <summary>The recordings that have arrived and that nobody has taken away, the first first.</summary>
+    /// <summary>The recordings that have arrived and that nobody has taken away, oldest first.</summary>
     IEnumerable<(string Name, FileInfo File)> Kept()
     {
         foreach (var one in database.Rows($"SELECT name, file FROM kept_recordings WHERE file IS NOT NULL ORDER BY rowid",

@@ -70,13 +70,13 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
         </div>
         """, wide: true);
 
-    /// <summary>What clients sent, the last first: of everybody or of one student, so many at a time.</summary>
+    /// <summary>What clients sent, newest first: of everybody or of one student, a page at a time.</summary>
     public IResult Arrived(Call call)
     {
         const int most = 200;
         if (ForTeachers(call) is { } refused) return refused;
         ArrivalKind? only = Enum.TryParse(call.Query("kind"), out ArrivalKind kind) ? kind : null;
-        var student = call.Query("student") is { Length: > 0 } id ? id : null;
+        var student = only != ArrivalKind.Log && call.Query("student") is { Length: > 0 } id ? id : null; // the log is everybody's
         var skipped = int.TryParse(call.Query("skip"), out var skip) ? Math.Clamp(skip, 0, int.MaxValue - most) : 0;
         var shown = arrivals.Last(only, skipped + most, student).Skip(skipped).ToList();
         return Html.Page(student == null ? "What arrived" : $"What arrived from {arrivals.NameOf(student)}", $"""
@@ -100,8 +100,8 @@ sealed class WebPages(School school, Database database, SignInPages signIn, Tick
     static (string Title, string? Assessment) Known(Call call) =>
         _products.TryGetValue(call["product"], out var product) ? product : throw new Refusal(404, "unknown_product");
 
-    IResult? ForTeachers(Call call) => signIn.SignedIn(call) is not { } person ? SignInPages.AskToSignIn(call)
-        : person.IsStudent ? throw new Refusal(403, "access_denied") : null;
+    /// <summary>Lets a teacher sign in where somebody else has been before, such as a child with a web product.</summary>
+    IResult? ForTeachers(Call call) => signIn.SignedIn(call) is { IsStudent: false } ? null : SignInPages.AskToSignIn(call);
 
     /// <summary>
     /// What the application's card reader understands, as one path over a grid of squares. Spaces part the words there, so those within a

@@ -130,8 +130,9 @@ public class CurriculumTests
     public void What_a_test_has_found_is_seen_at_once_also_where_several_grades_have_the_same()
     {
         CatalogueActivity[] all = [Activity("Wide", "Words", 3, 12), Activity("Narrow", "Words", 6, 12)];
-        string Next(int above) => new Curriculum(all, "Seventh", above).Next([])!.Value.Activity.Activity;
+        string Next(int above, string grade = "Seventh") => new Curriculum(all, grade, above).Next([])!.Value.Activity.Activity;
         Assert.Equal(("Wide", "Wide", "Narrow"), (Next(-1), Next(0), Next(1)));
+        Assert.Equal("Wide", Next(1, Curriculum.NoGrade)); // whose test was for kindergarten
     }
 
     [Fact]

@@ -89,16 +89,19 @@ public class RecordTests
     {
         await using var test = await TestCloud.Start();
         await test.SignIn("emma", "sun");
-        var (_, text) = await test.Send("POST", "v1.1/activities/recordings", """{"Product":"NVE","Activity":"Rhymes","DataSetNum":1,"RecordingDatas":[{"Id":"","Name":"Rhymes - 1 (cat)"}]}""");
+        var (_, text) = await test.Send("POST", "v1.1/activities/recordings", """{"Product":"NVE","Activity":"Rhymes","DataSetNum":1,"RecordingDatas":[{"Id":"","Name":"Rhymes - 1 (Why: cat?)"}]}""");
         var path = $"v1.1/activities/recordings/{JsonNode.Parse(text)!["recordingIds"]![0]}";
         await test.SignIn("mateo", "luna");
         Assert.Equal(404, (await test.Send("PUT", path, "his")).Status);
         await test.SignIn("emma", "sun");
         Assert.Equal(204, (await test.Send("PUT", path, "hers")).Status);
-        Assert.Equal(("Rhymes - 1 (cat)", "hers"), test.Cloud.Recordings()
+        test.Time.Now += TimeSpan.FromDays(1);
+        await test.SignIn("emma", "sun");
+        Assert.Equal(204, (await test.Send("PUT", path, "hers")).Status); // the answer got lost
+        Assert.Equal(("Rhymes - 1 (Why: cat?)", "hers"), test.Cloud.Recordings()
             .Select(one => (one.Name, System.Text.Encoding.UTF8.GetString(one.Sound))).Single());
         var file = Directory.GetFiles($"{test.Folder}/data/recordings").Single();
-        Assert.StartsWith("Emma Walker 2026-03-04 Rhymes", Path.GetFileName(file));
+        Assert.StartsWith("Emma Walker 2026-03-04 Rhymes - 1 (Why_ cat_) ", Path.GetFileName(file)); // which a stick takes, too
         File.Delete(file); // whoever needs the room may do so
         Assert.Empty(test.Cloud.Recordings());
 
@@ -112,7 +115,8 @@ public class RecordTests
         var folder = Directory.CreateTempSubdirectory("recordings");
         var now = new DateTime(2026, 3, 4, 9, 0, 0, DateTimeKind.Utc);
         // Before some of them were made, the clock was wrong.
-        var recordings = ((string, int)[])[("first", -3), ("next", -2), ("ahead", 9), ("third", -2), ("recent", 0), ("back", -20)];
+        var recordings = ((string, int)[])[("first", -3), ("next", -2), ("ahead", 9), ("third", -2), ("recent", 0), ("back", -20),
+            .. Enumerable.Range(0, StudentRecords.LastKept).Select(i => ($"today {i}", 0))];
         foreach (var (name, year) in recordings)
         {
             File.WriteAllText($"{folder}/{name}", "");
@@ -121,13 +125,16 @@ public class RecordTests
         Assert.Equal(["ahead", "back", "first", "next", "recent", "third"], Left(6));
         Assert.Equal(["ahead", "back", "next", "recent", "third"], Left(5));
         Assert.Equal(["ahead", "back", "recent"], Left(0)); // the last year's stay
+        Assert.Equal(["ahead"], Left(0, ahead: 5)); // the clock is wrong now
         folder.Delete(recursive: true);
 
-        IEnumerable<string> Left(int most)
+        IEnumerable<string> Left(int most, int ahead = 0)
         {
             StudentRecords.MakeRoom(recordings.Select(one => new FileInfo($"{folder}/{one.Item1}")).Where(file => file.Exists),
-                () => folder.GetFiles().Length <= most, now);
-            return folder.GetFiles().Select(file => file.Name).Order();
+                () => folder.GetFiles().Length <= most + StudentRecords.LastKept, now.AddYears(ahead));
+            var names = folder.GetFiles().Select(file => file.Name).ToLookup(name => name.StartsWith("today"));
+            Assert.Equal(StudentRecords.LastKept, names[true].Count());
+            return names[false].Order();
         }
     }
 
@@ -157,6 +164,7 @@ public class RecordTests
         Assert.Matches("(?s)>Ann Ray<.*>Ben Ray<", await test.Client.GetStringAsync("arrivals?kind=Tracking"));
         Assert.DoesNotContain(">Ann Ray<", await test.Client.GetStringAsync("arrivals?student=2"));
         Assert.DoesNotContain(">Ann Ray<", await test.Client.GetStringAsync("arrivals?skip=1"));
+        Assert.DoesNotContain("Ann Ray", await test.Client.GetStringAsync("arrivals?kind=Log&student=1")); // of which nobody says whose it is
 
         var refused = await Assert.ThrowsAsync<InvalidDataException>(() => Begin(ann, ben.Replace("\"2\"", "\"1\""), teacher));
         Assert.Contains("Ann Lee, Ben Ray", refused.Message);
@@ -192,11 +200,13 @@ public class RecordTests
         Assert.Equal(200, (await test.Send("GET", "v2.2/sitecodes/SCHOOL1")).Status);
     }
 
-    [Fact]
-    public async Task A_school_file_in_the_data_folder_takes_the_samples_place()
+    [Theory]
+    [InlineData("school.json")]
+    [InlineData("School.json")]
+    public async Task A_school_file_in_the_data_folder_takes_the_samples_place(string name)
     {
         await using var test = await TestCloud.Start();
-        test.Write("data/school.json", """
+        test.Write($"data/{name}", """
             { "siteCode": "HILL", "organizationIds": [], "verboseLogging": "", "products": {}, "people": [], // nobody yet
               "flags": [{ "key": "kb3qw44qpn66b54qz", "variant": "Enabled", "what": "universal login page" }] }
             """);
@@ -211,7 +221,8 @@ public class RecordTests
     [InlineData("""{ "name": "ann", "password": "sun", "id": "1", "gradeLevel": "3" }""", "ann has the grade '3'")]
     [InlineData("""{ "name": "ann", "password": "sun", "id": "1", "role": "student" }""", "ann has the role 'student'")]
     [InlineData("""{ "name": "ann", "password": "sun", "id": "1", "products": ["NVX"] }""", "ann has the product 'NVX'")]
-    public async Task A_mistake_in_the_list_is_told_with_the_name_of_whom_it_is_about(string person, string told)
+    [InlineData("{ \"name\": \"ann\"\n \"password\": \"sun\" }", "school.json, line 2: ")]
+    public async Task A_mistake_in_the_list_is_told_with_where_it_is(string person, string told)
     {
         await using var test = await TestCloud.Start();
         test.Write("data/school.json", $$"""
@@ -344,6 +355,17 @@ public class RecordTests
                 time.Now += TimeSpan.FromDays(8);
             }
             Assert.Equal([ArrivalKind.Log, ArrivalKind.Report], arrivals.Last(null, 2).Select(arrival => arrival.Kind));
+
+            // Of these, each kind comes to the log at once.
+            foreach (var kind in (ArrivalKind[])[ArrivalKind.Report, ArrivalKind.Heartbeat, ArrivalKind.Report])
+            {
+                arrivals.Add(kind, "ann", "{}");
+                time.Now += TimeSpan.FromMinutes(1);
+            }
+            time.Now += TimeSpan.FromDays(8);
+            arrivals.Add(ArrivalKind.Log, null, ["{}"]);
+            Assert.Equal([ArrivalKind.Report, ArrivalKind.Heartbeat], arrivals.Last(null, 2, "ann").Select(arrival => arrival.Kind));
+            Assert.Empty(arrivals.Last(ArrivalKind.Log, 1, "ann"));
         }
         folder.Delete(recursive: true);
     }

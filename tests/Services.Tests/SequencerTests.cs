@@ -167,52 +167,123 @@ public class SequencerTests
     /// Emma is in first grade. The same test may end on two machines: the first report counts. So it does after an update that has changed
     /// the questions.
     /// </summary>
-    [Theory, InlineData(10, "Second"), InlineData(6, "First"), InlineData(0, "Kindergarten")]
+    [Theory, InlineData(10, "Second"), InlineData(8, "First"), InlineData(0, "Kindergarten")]
     [InlineData(10, "Second", "a", "new"), InlineData(0, "Kindergarten", "b"), InlineData(10, "Second", "a", "", true)]
-    public async Task A_placement_test_moves_the_grade_by_one_at_most_and_counts_once(int right, string next, string updated = "a",
+    public async Task A_placement_test_moves_the_grade_and_counts_once(int right, string next, string updated = "a",
         string ids = "", bool isDealtByOlderServices = false)
     {
         await using var test = await TestCloud.Start();
-        var grades = new[] { "Kindergarten", "First", "Second", "Third" }.Select((grade, i) => $$"""
-            { "activity": "{{grade}}", "product": "NVE", "datasets": [1], "skills": [], "activitySpecificData": {}, "grades": [{{i}}, {{i}}] }
-            """);
-        await Ask("a", "");
+        await OfferTests(test, "a", "");
         var path = Sequence(await test.SignIn("emma", "sun"));
-        test.Cloud.Deal("emma", "NVE", "Test", 1);
+        test.Cloud.Deal("emma", "NVE", "PreAndPlacementTest", 1);
         var instance = (string)(await test.Get(path))["testSection"]!["testSectionInstanceId"]!;
         if (isDealtByOlderServices) instance = $"{Guid.NewGuid()}"; // which they have kept nothing of
-        await Ask(updated, ids);
+        await OfferTests(test, updated, ids);
         foreach (var count in (int[])[right, 10 - right])
-        {
-            var answers = new JsonArray([.. Enumerable.Range(0, 10).Select(i => new JsonObject
-            {
-                ["TestQuestionId"] = $"{i}",
-                ["TestOptionInstances"] = new JsonArray(Option("a", "IsSelected", i < count), Option("b", "IsSelected", i >= count)),
-            })]);
-            var (_, dealt) = await test.Send("POST", path, $$$"""
-                {"Product":"NVE","CompletedActivityData":{"Activity":"Test","DataSetNum":1,
-                "TestSectionInstance":{"TestSectionInstanceId":"{{{instance}}}","TestQuestionInstances":{{{answers.ToJsonString()}}} } } }
-                """, $"{Guid.NewGuid()}");
-            Assert.Equal($"{next} 1 0", Content(JsonNode.Parse(dealt)!));
-        }
+            Assert.Equal($"{next} 1 0", Content(await CompleteTest(test, path, 1, instance, count)));
         Assert.Single(test.Cloud.Arrived(ArrivalKind.Report));
+    }
 
-        async Task Ask(string target, string ids)
+    /// <summary>Nobody who can't read gets a test or texts for readers for long: easier tests follow, and first grade at the latest.</summary>
+    [Theory]
+    [InlineData("hana", "snow", "4:10", "Eighth"), InlineData("hana", "snow", "4:5", "Seventh")]
+    [InlineData("hana", "snow", "4:4 3:9", "Sixth"), InlineData("hana", "snow", "4:4 3:5", "Fifth")]
+    [InlineData("hana", "snow", "4:2 3:2 2:6", "Third"), InlineData("hana", "snow", "4:0 3:0 2:0", "First")]
+    [InlineData("omar", "kite", "3:4 2:10", "Fourth"), InlineData("zoe", "wave", "2:3", "First")]
+    [InlineData("ruby", "leaf", "1:0", "Kindergarten"), InlineData("ruby", "leaf", "1:9", "First")]
+    public async Task After_a_test_that_was_too_hard_an_easier_one_finds_the_grade(string name, string password, string tests, string grade)
+    {
+        await using var test = await TestCloud.Start();
+        await OfferTests(test, "a", "");
+        var path = Sequence(await test.SignIn(name, password));
+        var dealt = await test.Get(path);
+        foreach (var part in tests.Split(' '))
         {
-            var questions = new JsonArray([.. Enumerable.Range(0, 10).Select(i => new JsonObject
-            {
-                ["testQuestionID"] = $"{ids}{i}",
-                ["testQuestionTestOptions"] = new JsonArray(Option("a", "target", target == "a"), Option("b", "target", target == "b")),
-            })]);
-            test.Write("content/catalogue.json", $$"""
-                { "activities": [ {{string.Join(',', grades)}}, { "activity": "Test", "product": "NVE", "datasets": [1], "skills": [],
-                  "activitySpecificData": {}, "trains": "Placement", "testSections": { "1": { "testQuestions": {{questions.ToJsonString()}} } } } ] }
+            var (dataset, right) = (part[0] - '0', int.Parse(part[2..]));
+            Assert.Equal($"PreAndPlacementTest {dataset}", Content(dealt)[..^2]);
+            dealt = await CompleteTest(test, path, dataset, (string)dealt["testSection"]!["testSectionInstanceId"]!, right);
+        }
+        Assert.Equal($"{grade} 1 0", Content(dealt));
+    }
+
+    [Fact]
+    public async Task Who_masters_all_after_a_bad_test_comes_back_to_its_own_grade()
+    {
+        await using var test = await TestCloud.Start();
+        await OfferTests(test, "a", "");
+        var path = Sequence(await test.SignIn("zoe", "wave"));
+        var dealt = await test.Get(path);
+        dealt = await CompleteTest(test, path, 2, (string)dealt["testSection"]!["testSectionInstanceId"]!, 0);
+        var grades = new List<string>();
+        for (var turn = 2; turn < 40; turn++)
+        {
+            grades.Add(Content(dealt).Split(' ')[0]);
+            dealt = JsonNode.Parse(await Complete(test, path, dealt, $"{turn}"))!;
+        }
+        Assert.Equal([.. Enumerable.Repeat("First", 19), .. Enumerable.Repeat("Second", 19)], grades);
+    }
+
+    [Fact]
+    public async Task A_grade_that_was_too_high_in_the_list_holds_nobody_back_once_it_is_right()
+    {
+        await using var test = await TestCloud.Start();
+        await OfferTests(test, "a", "");
+        var path = await SignIn("Eighth");
+        var dealt = await test.Get(path);
+        foreach (var dataset in (int[])[4, 3, 2])
+            dealt = await CompleteTest(test, path, dataset, (string)dealt["testSection"]!["testSectionInstanceId"]!, 0);
+        await SignIn("First");
+        for (var turn = 4; turn <= 20; turn++) dealt = JsonNode.Parse(await Complete(test, path, dealt, $"{turn}"))!;
+        Assert.Equal("First", Content(dealt).Split(' ')[0]);
+
+        async Task<string> SignIn(string grade)
+        {
+            test.Write("data/school.json", $$"""
+                { "siteCode": "SCHOOL1", "organizationIds": [], "verboseLogging": "", "products": { "NVE": "" }, "flags": [],
+                  "people": [{ "id": "1", "name": "ann", "password": "sun", "gradeLevel": "{{grade}}", "products": ["NVE"],
+                  "startsWith": "PreAndPlacementTest" }] }
                 """);
             await test.Restart();
+            return Sequence(await test.SignIn("ann", "sun"));
         }
-
-        static JsonObject Option(string id, string member, bool value) => new() { ["testOptionId"] = id, [member] = value };
     }
+
+    /// <summary>An activity for each grade, and tests of ten questions for K-1, 2-3, 4-5 and 6-8.</summary>
+    static async Task OfferTests(TestCloud test, string target, string ids)
+    {
+        string[] grades = ["Kindergarten", "First", "Second", "Third", "Fourth", "Fifth", "Sixth", "Seventh", "Eighth"];
+        var questions = new JsonArray([.. Enumerable.Range(0, 10).Select(i => new JsonObject
+        {
+            ["testQuestionID"] = $"{ids}{i}",
+            ["testQuestionTestOptions"] = new JsonArray(Option("a", "target", target == "a"), Option("b", "target", target == "b")),
+        })]).ToJsonString();
+        test.Write("content/catalogue.json", $$"""
+            { "activities": [ {{string.Concat(grades.Select((grade, i) => $$"""
+              { "activity": "{{grade}}", "product": "NVE", "datasets": [1], "skills": [], "activitySpecificData": {}, "grades": [{{i}}, {{i}}] },
+              """))}} { "activity": "PreAndPlacementTest", "product": "NVE", "datasets": [1, 2, 3, 4], "skills": [],
+              "activitySpecificData": {}, "trains": "Placement", "datasetGrades": [[0, 1], [2, 3], [4, 5], [6, 8]],
+              "testSections": { {{string.Join(',', Enumerable.Range(1, 4).Select(dataset => $$"""
+              "{{dataset}}": { "testQuestions": {{questions}} }
+              """))}} } } ] }
+            """);
+        await test.Restart();
+    }
+
+    static async Task<JsonNode> CompleteTest(TestCloud test, string path, int dataset, string instance, int right)
+    {
+        var answers = new JsonArray([.. Enumerable.Range(0, 10).Select(i => new JsonObject
+        {
+            ["TestQuestionId"] = $"{i}",
+            ["TestOptionInstances"] = new JsonArray(Option("a", "IsSelected", i < right), Option("b", "IsSelected", i >= right)),
+        })]);
+        var (_, dealt) = await test.Send("POST", path, $$$"""
+            {"Product":"NVE","CompletedActivityData":{"Activity":"PreAndPlacementTest","DataSetNum":{{{dataset}}},
+            "TestSectionInstance":{"TestSectionInstanceId":"{{{instance}}}","TestQuestionInstances":{{{answers.ToJsonString()}}} } } }
+            """, $"{Guid.NewGuid()}");
+        return JsonNode.Parse(dealt)!;
+    }
+
+    static JsonObject Option(string id, string member, bool value) => new() { ["testOptionId"] = id, [member] = value };
 
     [Fact]
     public async Task One_student_must_post_the_supported_activities_first()

@@ -186,13 +186,20 @@ public class SignInTests
 
         Assert.Contains("nuvelapp://?loginstep=ProductSelected&amp;product=NVW", (await test.Send("GET", "productSelection")).Text);
         Assert.Equal(400, (await test.Send("GET", authorize.Replace("nuvelapp%3A%2F%2F", "https%3A%2F%2Felsewhere.example"))).Status);
-        Assert.Equal("/productSelection", await SignIn("olivia", "star", "//elsewhere.example"));
+        foreach (var next in (string[])["//elsewhere.example", "/arrivals?kind=Log", "/cards"])
+            Assert.Equal("/productSelection", await SignIn("olivia", "star", next));
         Assert.Equal("/signin",
             await Location("/connect/endsession?id_token_hint=x&post_logout_redirect_uri=https%3A%2F%2Felsewhere.example"));
         Assert.StartsWith("/signin?next=", await Location("/productSelection"));
         Assert.Equal("/productSelection", await SignIn("rivera", "school", "/productSelection"));
         Assert.Equal("/arrivals", await Location("/productSelection"));
-        foreach (var page in (string[])["/arrivals", "/cards"]) Assert.Contains("\"/signout\"", await test.Client.GetStringAsync(page));
+        foreach (var page in (string[])["/arrivals", "/cards"])
+        {
+            var answer = await test.Client.GetAsync(page);
+            Assert.Contains("\"/signout\"", await answer.Content.ReadAsStringAsync());
+            Assert.True(answer.Headers.CacheControl!.NoStore); // nor does the browser show it to the next one, if also a cookie changes
+        }
+        Assert.StartsWith("session=;", Assert.Single((await test.Client.GetAsync("signout")).Headers.GetValues("Set-Cookie")));
 
         async Task<string?> Location(string path) => (await test.Client.GetAsync(path)).Headers.Location?.OriginalString;
         async Task<string> Code() => (await Location(authorize))!.Split("nuvelapp://?code=")[1];
@@ -216,6 +223,6 @@ public class SignInTests
         Assert.Contains("Hi, Lucas!", (await test.Send("GET", "web/sextant")).Text);
         Assert.Equal(200, (await test.Send("POST", "web/sextant")).Status);
         Assert.DoesNotContain("Disabled", (await test.Send("GET", products)).Text);
-        Assert.Equal(403, (await test.Send("GET", "arrivals")).Status);
+        Assert.Equal(302, (await test.Send("GET", "arrivals")).Status);
     }
 }
