@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using System.Text.RegularExpressions;
 using NV.Network.Cloud.Tests.TestSection;
 using Xunit;
@@ -85,12 +86,30 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
             [("—Yola.", ["Yola."]), ("Yola —dice él—.", ["Yola, dice él."]), ("ella … (comer)", ["ella, comer"]), ("des-", ["des"]), ("ca. ", ["ka ."])])
             .Concat(PictureWord.Spanish.SelectMany(word => word.Syllables).Distinct().Select(syllable =>
                 (syllable, new[] { $"/{SoundsOf(syllable)}/", $"/\"{SoundsOf(syllable)}/" }))); // some are weak words, too
+        else pairs = pairs.Append(("10:05", ["ten oh five"]));
 
         var misread = pairs.AsParallel().Where(pair => !pair.Like.Any(like =>
             voice.Say(SpokenForm.Of(pair.Example, language)).Samples.AsSpan().SequenceEqual(voice.Say(SpokenForm.Plain(like)).Samples)));
 
         Assert.Equal("", string.Join('\n', misread.Select(pair => $"{pair.Example} doesn't sound like {string.Join(" or ", pair.Like)}")));
         (voice as IDisposable)?.Dispose();
+    }
+
+    /// <summary>Memory is used again as somebody else has left it, and bundles would change with every baking.</summary>
+    [Fact]
+    public void The_Spanish_voice_speaks_alike_whatever_its_memory_held_before()
+    {
+        Assert.SkipUnless(Pico.IsInstalled, "The better voice isn't installed.");
+        var spoken = new List<float[]>();
+        for (byte dirt = 0; dirt < 4; dirt++)
+        {
+            var memory = Marshal.AllocHGlobal(2_500_000);
+            Marshal.Copy(Enumerable.Repeat((byte)(dirt * 57), 2_500_000).ToArray(), 0, memory, 2_500_000);
+            Marshal.FreeHGlobal(memory);
+            using var voice = new Pico();
+            spoken.Add(voice.Say(SpokenForm.Plain("La radio no pasa de moda.")).Samples);
+        }
+        Assert.All(spoken, samples => Assert.True(samples.AsSpan().SequenceEqual(spoken[0])));
     }
 
     /// <summary>The sounds of a Spanish syllable as the voice spells them.</summary>

@@ -124,7 +124,7 @@ public abstract partial class TestRunner : Component
     public void Fail()
     {
         const string reason = "There is no test to be played.";
-        if (_testSection != null) SaveProgress("", ""); // who has begun would get it again and again
+        if (_testSection != null) SaveProgress("", ""); // whoever has begun would get it again and again
         Log.Error(reason);
         GlobalEventManager.Instance.Live?.Activities.AskForAnother(reason);
     }
@@ -160,7 +160,7 @@ public abstract partial class TestRunner : Component
     /// <summary>Says a clip of the activity, to its end.</summary>
     public IEnumerator<Wait> Say(string clip) => SpokenText.Say(clip);
 
-    /// <summary>A player has done its work.</summary>
+    /// <summary>Takes away a player that has done its work.</summary>
     public void TakeAway(SceneObject? player) => player.Live?.Destroy();
 
     protected bool IsAnswered => _testSectionInstance.TestQuestionInstances.Exists(answer =>

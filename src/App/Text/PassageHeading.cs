@@ -45,7 +45,7 @@ public class PassageHeading : WordPicture, IShowsSpeech
             _word.Text = _question + _task;
             return;
         }
-        foreach (var between in (string[])["\n", " "]) // behind a question of two lines there may still be room
+        foreach (var between in (string[])["\n", " "]) // after a question of two lines there may still be room
         {
             _word.Text = $"{_question}{between}<color=#5B6B84>{_task}</color>";
             if (_word.Size * PixelsPerSize >= LeastPixels) return;

@@ -16,11 +16,11 @@ sealed class Filmed
     /// <summary>How many seconds there are before the first and after each line, and for one that nobody says aloud.</summary>
     const float Pause = 0.5f, Silence = 1.6f;
 
-    /// <summary>A mouth is open above this loudness, and looks again after so many frames.</summary>
+    /// <summary>Above this loudness a mouth is open; after this many frames it is looked at again.</summary>
     const float Loud = 0.02f;
     const int MouthFrames = 6;
 
-    /// <summary>How much who speaks moves, in degrees, and how fast.</summary>
+    /// <summary>How much whoever speaks nods, in degrees, and how fast.</summary>
     const float MostNod = 1.3f, NodSpeed = 4;
 
     /// <summary>How many films are made at once: each takes a core and some memory; more wouldn't be ready sooner.</summary>
@@ -63,17 +63,16 @@ sealed class Filmed
         _room.Wait();
         try
         {
-            string pictures = Path.Combine(folder, "pictures.mp4"), sound = Path.Combine(folder, "sound"),
-                film = Path.Combine(folder, "film.mp4");
+            string sound = Path.Combine(folder, "sound"), film = Path.Combine(folder, "film.mp4");
+            Play(null); // for its sound: ffmpeg takes longer to start than this does, and so starts once for both
+            var samples = _sound.ToArray();
+            File.WriteAllBytes(sound, MemoryMarshal.AsBytes(samples.AsSpan()));
             var rate = SteppedRun.FrameTime * FramesPerPicture;
-            Encode(["-f", "rawvideo", "-pix_fmt", "bgra", "-s", $"{Width}x{Height}", "-r", $"{1 / rate:0}", "-i", "-", "-c:v", "libx264",
-                "-preset", "veryfast", "-crf", "20", "-threads", "2", "-pix_fmt", "yuv420p", pictures], Play);
-            var samples = CollectionsMarshal.AsSpan(_sound);
-            File.WriteAllBytes(sound, MemoryMarshal.AsBytes(samples).ToArray());
-            Encode(["-i", pictures, "-f", "f32le", "-ar", $"{AudioMixer.Rate}", "-ac", "1", "-i", sound, "-c:v", "copy", "-c:a", "aac",
-                "-b:a", "96k", "-movflags", "+faststart", film], static _ => { });
+            Encode(["-f", "rawvideo", "-pix_fmt", "bgra", "-s", $"{Width}x{Height}", "-r", $"{1 / rate:0}", "-i", "-",
+                "-f", "f32le", "-ar", $"{AudioMixer.Rate}", "-ac", "1", "-i", sound, "-c:v", "libx264", "-preset", "veryfast", "-crf", "20",
+                "-threads", "1", "-pix_fmt", "yuv420p", "-c:a", "aac", "-b:a", "96k", "-movflags", "+faststart", film], Play);
             using var clip = new MemoryStream();
-            new AudioClip("", [.. samples], 1, AudioMixer.Rate).Compress(BitRate).Write(clip);
+            new AudioClip("", samples, 1, AudioMixer.Rate).Compress(BitRate).Write(clip);
             return (File.ReadAllBytes(film), _still, clip.ToArray(), Encoding.UTF8.GetBytes(Cues.OfCaptions(_captions)));
         }
         finally
@@ -83,8 +82,11 @@ sealed class Filmed
         }
     }
 
-    void Play(Stream pictures)
+    /// <param name="pictures">Left out, the film is only heard.</param>
+    void Play(Stream? pictures)
     {
+        _sound.Clear();
+        _captions.Clear();
         using var stepped = new SteppedRun();
         AudioMixer.Current.Connect = static _ => new Taking();
         Screen.Resize(Width, Height);
@@ -140,6 +142,7 @@ sealed class Filmed
                 act?.Invoke();
                 AudioMixer.Current.Mix(mixed);
                 for (var sample = 0; sample < mixed.Length; sample += 2) _sound.Add(mixed[sample]);
+                if (pictures == null) continue;
                 var isStill = isLast && i == count / 2;
                 if (frame % FramesPerPicture != 0 && !isStill) continue;
                 using var picture = Display.Picture();

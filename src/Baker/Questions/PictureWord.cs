@@ -21,6 +21,7 @@ public sealed class PictureWord : IFromTable
     {
         ["rock"] = ["s"], ["boot"] = ["sh"], ["chick"] = ["b", "d"], ["duck"] = ["b"], ["ship"] = ["b"], ["van"] = ["b", "k"],
         ["can"] = ["s"], ["run"] = ["b", "j"], ["hat"] = ["k"], ["lock"] = ["p"], ["pie"] = ["k"], ["whale"] = ["f"], ["shark"] = ["f"],
+        ["milk"] = ["g", "k"], ["hand"] = ["s"],
     };
 
     /// <summary>Words that many say with a syllable less: "brock-ly", "cran".</summary>
@@ -87,7 +88,7 @@ public sealed class PictureWord : IFromTable
     public bool IsSpelledAsHeard => Sounds.Length > 0
         && Sounds.All(sound => LetterSounds.Find(sound.Letters, _language) == sound.Sound);
 
-    /// <summary>Whether everybody hears as many sounds. In "car", some hear two and others three.</summary>
+    /// <summary>Whether everybody hears the same number of sounds. In "car", some hear two and others three.</summary>
     public bool HasSureNumberOfSounds => Sounds.Length > 0 && Vowel is not ("ar" or "or" or "air" or "ear");
 
     /// <summary>How the word sounds when it is said in its parts; null where that isn't sure.</summary>
@@ -151,36 +152,4 @@ public sealed class PictureWord : IFromTable
         .Where(row => language != SpokenLanguage.Spanish || !row["es"].AsSpan().ContainsAny('k', 'w'))
         .DistinctBy(row => row[language.Code()])
         .Select(row => new PictureWord(row, language))];
-}
-
-/// <summary>What a row of a table says, for questions that are dealt.</summary>
-interface IFromTable
-{
-    /// <summary>How often the table had been added to before: see <see cref="Table"/>.</summary>
-    int Addition { get; }
-}
-
-static class Dealing
-{
-    /// <summary>
-    /// Sets of so many, each of one grade. Those that are left over aren't dealt, until an addition to the table fills up their set.
-    /// </summary>
-    public static IEnumerable<T[]> InGrades<T>(this IEnumerable<T> things, Func<T, string> gradeOf, int each, string deal = "")
-        where T : notnull => things.GroupBy(gradeOf).SelectMany(grade => grade.InChanceOrder(deal).Chunk(each))
-            .Where(set => set.Length == each).OrderBy(set => AdditionOf(set[^1]));
-
-    /// <summary>
-    /// The order for scripts whose datasets take records in turns, the second one the 2nd, the 6th and so on: each gets things that lay
-    /// together.
-    /// </summary>
-    /// <param name="each">Records in a dataset.</param>
-    public static IEnumerable<T> TakenInTurns<T>(this IEnumerable<T> things, int each) =>
-        things.Index().OrderBy(thing => thing.Index % each).Select(thing => thing.Item);
-
-    /// <summary>An order without a pattern that is the same in every build. What was added to a table comes last.</summary>
-    /// <param name="deal">Another one gives another order.</param>
-    public static IEnumerable<T> InChanceOrder<T>(this IEnumerable<T> things, string deal = "") where T : notnull =>
-        things.OrderBy(AdditionOf).ThenBy(thing => Part.KeyOf(deal + thing), StringComparer.Ordinal);
-
-    static int AdditionOf<T>(T thing) => thing is IFromTable { Addition: var addition } ? addition : 0;
 }

@@ -17,11 +17,12 @@ static class SpokenNumber
         ["", "ciento", "doscientos", "trescientos", "cuatrocientos", "quinientos", "seiscientos", "setecientos", "ochocientos",
         "novecientos"];
 
-    /// <summary>Reads sums of money, and years from 1100 to 1999.</summary>
+    /// <summary>Reads sums of money, years from 1100 to 1999, and times such as 10:05.</summary>
     public static string? InEnglish(string written) => written switch
     {
         "$1" => "1 dollar",
         ['$', .. var amount] => $"{amount} dollars",
+        [.. var hour, ':', '0', >= '1' and <= '9' and var minute] => $"{hour} oh {minute}",
         ['1', >= '1' and <= '9', var decade and >= '0' and <= '9', >= '0' and <= '9', 's'] => $"{written[..2]} {_decades[decade - '0']}",
         ['1', >= '1' and <= '9', '0', '0'] => $"{written[..2]} hundred",
         ['1', >= '1' and <= '9', '0', var last and >= '0' and <= '9'] => $"{written[..2]} oh {last}",

@@ -47,7 +47,7 @@ public static partial class States
         var more = answers is GapMenu ? StillMore("Tap the next gap.", es: "Toca el siguiente espacio.")
             : StillMore("Choose one more answer.", es: "Elige una respuesta más.");
         more.Answers = answers;
-        if (answers is GapMenu) more.Patience = 20; // who reads on to the next gap isn't torn away from the text
+        if (answers is GapMenu) more.Patience = 20; // whoever reads on to the next gap isn't torn away from the text
         return more;
     }
 

@@ -16,7 +16,7 @@ sealed record Sight(Matrix4x4 Matrix, bool IsFlat, float Near, Color Haze, float
             0, -1, 0, 0,
             0, 0, view.IsFlat ? -1 : 1, 0,
             -place.X, place.Y, 0, 1);
-        if (view.IsFlat) matrix.Translation = default; // but for what rounding leaves it is
+        if (view.IsFlat) matrix.Translation = default; // it is that already, but for rounding
         return new(matrix, view.IsFlat, view.Near, haze, hazeFrom, view.IsFlat ? 0 : hazeTo);
     }
 

@@ -18,7 +18,7 @@ sealed class PointerTrack(int id)
     /// <summary>The last presses of all hands: one may come down to rest between two taps of another.</summary>
     static readonly PerRun<List<PointerEvent>> _lastPresses = new(() => []);
 
-    SceneObject? _clicked, _dragged; // that will get the click and the drag
+    SceneObject? _clicked, _dragged; // what will get the click and the drag
 
     /// <summary>When the press was told of: in a slow frame it may have come only just before, and is no long one yet.</summary>
     double _toldAt;
@@ -146,7 +146,7 @@ sealed class PointerTrack(int id)
         var others = _lastPresses.Value;
         others.RemoveAll(other => !other.IsHeld && press.PressedAt - other.ReleasedAt >= LongestPause);
         var before = others.FindLast(other => IsRecent(other) && (IsNear(other) || other.HasClicked));
-        var last = before != null && IsNear(before) ? before : null; // who has tapped something else comes back on purpose
+        var last = before != null && IsNear(before) ? before : null; // whoever has tapped something else comes back on purpose
         others.Add(press);
         press.TapsSince = before?.TapsSince ?? press.PressedAt;
         return last != null && press.PressedAt - (last.First.Taken ?? press).PressedAt < Longest ? last.First : press;

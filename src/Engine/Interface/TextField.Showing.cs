@@ -22,14 +22,16 @@ public sealed partial class TextField
         }
     }
 
-    /// <summary>Shows the text as it is now. It always does; only who wants to measure the label after changing it needs this.</summary>
+    /// <summary>
+    /// Shows the text as it is now. The field does so by itself: only whoever measures the label after changing it needs this.
+    /// </summary>
     public void ShowText()
     {
         if (_label == null) return;
         var text = _isPassword ? new string(Dot, _text.Length) : _text;
         var composition = _composition == "" ? "" : $"<u>{Plain(_composition)}</u>";
         _label.Wrap = _isMultiline;
-        // The space at the end gives the caret a place behind the last letter, also on an empty line.
+        // The space at the end gives the caret a place after the last letter, also on an empty line.
         _label.Text = $"{(_isPassword ? DotStyle : "")}{Plain(text[.._caret])}{composition}{Plain(text[_caret..])} ";
         Placeholder?.IsActive = _text == "" && _composition == "";
         ShowCaret();
@@ -100,7 +102,7 @@ public sealed partial class TextField
             var line = layout.Lines[character.Line].Box;
             var height = Math.Min(line.Height, CaretHeight * _label.Size);
             var left = character.Left - CaretWidth / 2;
-            if (_isMultiline && _label.Object.Rectangle!.Rect is var area) // also before a line, and behind a full one
+            if (_isMultiline && _label.Object.Rectangle!.Rect is var area) // also before a line, and after a full one
                 left = Math.Clamp(left, area.Left, area.Right - CaretWidth);
             return new(left, line.Center.Y - height / 2, CaretWidth, height);
         }

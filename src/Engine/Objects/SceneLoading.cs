@@ -19,7 +19,7 @@ public sealed class SceneLoading : IStep
             {
                 try
                 {
-                    if (host is { IsLoaded: false }) return; // nobody is there any more who wants it
+                    if (host is { IsLoaded: false }) return; // nobody who wants it is there any more
                     if (done.IsCompletedSuccessfully) Scene = Scenes.Place(name, done.Result, beside, host);
                     else Fail(done.Exception?.InnerException?.Message ?? "stopped");
                 }

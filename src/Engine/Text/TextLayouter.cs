@@ -141,7 +141,7 @@ sealed partial class TextLayouter
             if (space >= 0)
             {
                 at += space;
-                if (at + 1 == text.Length || !IsBackwards(text[at + 1]) || !IsBackwards(text[at - 1])) return at;
+                if (text[at] != ' ' || at + 1 == text.Length || !IsBackwards(text[at + 1]) || !IsBackwards(text[at - 1])) return at;
                 at++;
                 stretch--;
                 continue;

@@ -31,7 +31,7 @@ sealed class Outline
     {
         var ends = now._count * 2;
         Reserve(ends * 2 + 1);
-        var all = _points.AsSpan(ends + 1, ends); // behind what becomes the hull
+        var all = _points.AsSpan(ends + 1, ends); // after what becomes the hull
         for (var i = 0; i < now._count; i++) (all[2 * i], all[2 * i + 1]) = (now._points[i], now._points[i] - way);
         _count = Hull(all, _points);
         Radius = now.Radius;
@@ -57,7 +57,7 @@ sealed class Outline
     }
 
     /// <summary>Whether two shapes overlap. Neighbours that share no more than an edge don't.</summary>
-    /// <param name="between">So far apart they count as well.</param>
+    /// <param name="between">How far apart they may be and still count.</param>
     public bool Overlaps(Outline other, float between = 0)
     {
         const float Slack = -1e-4f;

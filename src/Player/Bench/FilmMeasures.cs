@@ -31,7 +31,7 @@ static class FilmMeasures
         ActivityMeasures.Begin(run, application);
         var (screen, player) = (new Sprite { Size = new(8, 6) }, new FilmPlayer());
         Scenes.Active.Add(new SceneObject("Film") { screen, player, new VideoPlayer() });
-        Wait(() => false, 0.1); // so much later than its scene comes an activity's first film
+        Wait(() => false, 0.1); // an activity's first film comes this much later than its scene
         var (opened, played, waiting, running) = (new List<double>(), new List<double>(), new List<double>(), new List<double>());
         foreach (var film in Directory.GetFiles(Path.Combine(Folders.Content, "videos"), "studio-*", SearchOption.AllDirectories)
             .Take(1 + Rounds))

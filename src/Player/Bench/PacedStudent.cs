@@ -73,7 +73,7 @@ sealed class PacedStudent : IDisposable
             SyntheticPointer.Click(player._answers[0].Object);
             SyntheticPointer.Click(check.Object);
             var change = ActivityMeasures.Play(_run, () => IsAsking() || check.Enabled, 5, _window);
-            if (!check.Enabled) changes.Add(change); // behind the last question comes the arrow, and not at once
+            if (!check.Enabled) changes.Add(change); // after the last question comes the arrow, and not at once
         }
         return changes;
 

@@ -8,6 +8,13 @@ public class EnglishDatasetTests
 {
     static readonly Dictionary<string, Dictionary<string, string>> _words = Words("en");
 
+    /// <summary>Vowels in other names of the same picture: what hatches is an egg and a duck, too, and milk comes in a cup.</summary>
+    static readonly Dictionary<string, string[]> _otherVowels = new()
+    {
+        ["chick"] = ["short e", "short u"], ["milk"] = ["short a", "short u"], ["vest"] = ["short a"], ["box"] = ["short a"],
+        ["van"] = ["short o", "short u"],
+    };
+
     [Fact]
     public void Other_cars_have_words_that_the_picture_can_not_mean()
     {
@@ -32,7 +39,7 @@ public class EnglishDatasetTests
                 foreach (var wrong in new[] { "Distractor1", "Distractor2", "Distractor3" }.Select(question.Text).Where(word => word != "")
                     .Select(word => _words[word]))
                     Assert.True(wrong["en_vowel"] != vowel && (vowel, wrong["en_vowel"]) != ("short o", "aw") && !wrong["en_syllables"]
-                        .Contains('-'), question.Told());
+                        .Contains('-') && !_otherVowels.GetValueOrDefault(wrong["en"], []).Contains(vowel), question.Told());
             }
         }
     }

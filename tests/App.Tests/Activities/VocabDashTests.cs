@@ -111,7 +111,7 @@ public sealed class VocabDashTests : IDisposable
     {
         const float Speed = 6, Reach = 0.3f; // of runner and thing together
         const int PerRow = 10;
-        string[] rows = [.. Enumerable.Repeat("   ", 8), .. segment.Split('\n')]; // the runner begins so far before the first row
+        string[] rows = [.. Enumerable.Repeat("   ", 8), .. segment.Split('\n')]; // the runner begins this far before the first row
         int change = (int)(LaneRunner.ChangeTime * Speed * PerRow) + 1, jump = (int)(LaneRunner.JumpTime * Speed * PerRow) + 1,
             end = rows.Length * PerRow;
         var canBe = new bool[3, end + jump + 1];

@@ -79,7 +79,7 @@ public sealed class VocabularyTests : IDisposable
     public void Places_are_read_in_any_country(string text, float x, float y) =>
         Assert.Equal(new Vector2(x, y), new SemillasCulturales().ParseVector2(text));
 
-    [Theory, InlineData("2", 2), InlineData(" 1 ", 1), InlineData("x", 0), InlineData("4", 0)] // who has done all begins anew
+    [Theory, InlineData("2", 2), InlineData(" 1 ", 1), InlineData("x", 0), InlineData("4", 0)] // whoever has done all begins anew
     public void An_island_goes_on_where_it_was_left(string saved, int first)
     {
         var machine = new StateMachine("Island") { States = [new("Wait") { new Transition("False", "Skipped") }, new("Skipped")] };

@@ -13,7 +13,9 @@ namespace NV.App.Tests;
 /// <summary>The whole catalogue, from sign-in to the next activity, with the services that it ships with.</summary>
 public class PlayTests
 {
-    static readonly CatalogueActivity[] _activities = Catalogue.Load(BakedContent.Folder).Activities;
+    /// <summary>The longest first: otherwise all other cores would wait for them at the end.</summary>
+    static readonly CatalogueActivity[] _activities =
+        [.. Catalogue.Load(BakedContent.Folder).Activities.OrderByDescending(activity => activity.Played.Length)];
 
     /// <summary>Each is played twice with other seeds, so that records which depend on chance don't agree.</summary>
     [Fact]
@@ -81,7 +83,7 @@ public class PlayTests
     /// <summary>
     /// Whether several exercises share it, of which only the first is answered wrong here, or the child chooses itself what it answers next.
     /// </summary>
-    /// <param name="sharing">So many exercises of a question have a coin together, and each further one has its own.</param>
+    /// <param name="sharing">How many exercises of a question have a coin together; each further one has its own.</param>
     [Theory, InlineData("VocrabIsland"), InlineData("VocabularioAcademicoIntroduccionG2"), InlineData("SortCourt"),
         InlineData("StoryCircles"), InlineData("ExcellentEditor", 2)]
     public void A_coin_tells_of_each_mistake_in_its_question(string name, int sharing = 100)

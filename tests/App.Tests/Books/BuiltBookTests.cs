@@ -276,7 +276,7 @@ public class BuiltBookTests
         var reading = book.Start(book.ReadPage(2, true));
         fixture.Stepped.Play(0.2);
         var said = book.GetPage(2).TextBoxes[1];
-        said.MarkWord("b", 0, null, 0); // by who was saying that word
+        said.MarkWord("b", 0, null, 0); // by whoever was saying that word
         book.StopPage(2);
         Assert.DoesNotContain("<mark", said.HtmlEncodedText);
         fixture.Stepped.Play(1);

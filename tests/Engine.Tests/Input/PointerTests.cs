@@ -191,7 +191,7 @@ public sealed class PointerTests : IDisposable
         Assert.Equal((2, TouchPhase.Began, true), (Touches.Count, Touches.At(1).Phase, Pointer.WentDown));
         PointerInput.ReportFingerMove(1, new(680, 360));
         PointerInput.ReportFingerUp(0, new(600, 360));
-        Assert.Equal("1 start 1 drag 0 up 0 exit", Take()); // who drags something doesn't tap with the other finger
+        Assert.Equal("1 start 1 drag 0 up 0 exit", Take()); // whoever drags something doesn't tap with the other finger
         Assert.Equal((1, TouchPhase.Moved, new Vector2(680, 360)), (Touches.Count, Touches.At(0).Phase, Pointer.Position));
         PointerInput.ReportFingerUp(1, new(680, 360));
         Take();

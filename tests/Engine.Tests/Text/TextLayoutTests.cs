@@ -27,8 +27,9 @@ public class TextLayoutTests
     [Fact]
     public void Words_that_go_from_right_to_left_stay_together()
     {
-        var layout = TextLayout.Of("Hi, عبد الله !", _options);
-        Assert.Equal(["H", "i", ",", " ", "عبد الله", " ", "!"], layout.Characters.Select((_, i) => layout.Read(i)));
+        var layout = TextLayout.Of("Hi, عبد الله !\nعبد\nالله", _options);
+        Assert.Equal(["H", "i", ",", " ", "عبد الله", " ", "!", "\n", "عبد", "\n", "الله"],
+            layout.Characters.Select((_, i) => layout.Read(i)));
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public class RecordingManager : Component
         MicrophonePlugin.Tick();
         if (!IsRecording) return;
         _sampleAggregator.Add(MicrophonePlugin.VolumeLevel);
-        TimerManager.Instance?.RestartTimeoutTimer(false); // who speaks is there, though nothing is touched
+        TimerManager.Instance?.RestartTimeoutTimer(false); // whoever speaks is there, though nothing is touched
     }
 
     protected override void Destroyed()

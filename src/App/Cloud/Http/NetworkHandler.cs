@@ -119,7 +119,7 @@ public class NetworkHandler
                     foreach (var wait in RenewToken(request)) yield return wait;
                 }
                 else if (!request.NeedsSignIn && request.Attempts <= request.RetryLimit
-                    && Clock.RealNow - begun < request.RetryTime) // without sleep: who has just woken needs time to connect
+                    && Clock.RealNow - begun < request.RetryTime) // without sleep: whoever has just woken needs time to connect
                 {
                     foreach (var wait in request.WaitBeforeRetrying()) yield return wait;
                     if (request.IsPointless) continue;

@@ -79,7 +79,7 @@ public partial class Outbox
         }
 
         /// <summary>
-        /// The next change to make, from any parcel. If a record is held up, the changes behind it in the same parcel wait, too.
+        /// The next change to make, from any parcel. If a record is held up, the changes after it in the same parcel wait, too.
         /// </summary>
         RecordChange? NextChange() => Parcels.Where(static parcel => parcel.Changes.Count > 0)
             .Select(static parcel => parcel.Changes.Find(static change => !change.IsThere) ?? parcel.Changes[0])
@@ -187,7 +187,7 @@ public partial class Outbox
             return new(key, stored, JsonNode.DeepEquals(before, record) ? stored : JsonRecord.Write(record), isVersioned, made);
         }
 
-        /// <summary>Makes one change. False if it can't be made: then the changes behind it in the parcel aren't made, either.</summary>
+        /// <summary>Makes one change. False if it can't be made: then the changes after it in the parcel aren't made, either.</summary>
         bool Make(Parcel parcel, RecordChange change, ref JsonNode? record)
         {
             var outcome = change.ApplyTo(ref record);
@@ -208,7 +208,7 @@ public partial class Outbox
             {
                 parcel.Changes.AddRange(parcel.Otherwise);
                 parcel.Otherwise = [];
-                outbox.MoveToEnd(parcel); // behind everything that was added meanwhile
+                outbox.MoveToEnd(parcel); // after everything that was added meanwhile
             }
             outbox.Settle(parcel);
         }

@@ -129,7 +129,7 @@ public class MoviePluginImpl : MoviePlugin
             if (_isStalling) Debug("Stalled video recovered, continuing.");
             _currentTime = time;
             ResetStallTimer();
-            TimerManager.Instance?.RestartTimeoutTimer(preservePauseCount: true); // who watches has nothing to do
+            TimerManager.Instance?.RestartTimeoutTimer(preservePauseCount: true); // whoever watches has nothing to do
             return;
         }
         _stallTimer += Clock.Delta;

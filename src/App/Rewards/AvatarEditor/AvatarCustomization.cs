@@ -248,7 +248,7 @@ public class AvatarCustomization : Component
         slot.Machine.Send(payment != null ? "Paid" : "NotPaid");
     }
 
-    /// <summary>Something could not be paid after all. The looks here lose it as those in the cloud do.</summary>
+    /// <summary>Takes off what could not be paid for after all. The looks here lose it as those in the cloud do.</summary>
     internal static void TakeOff(RecordChange change)
     {
         if (_customizer.Value.Live is not { _isBuilt: true } gallery) return;
@@ -299,7 +299,7 @@ public class AvatarCustomization : Component
         if (_customizer.Value == this) _customizer.Value = null;
     }
 
-    /// <summary>The student leaves before the look has been saved.</summary>
+    /// <summary>Saves the look when the student leaves.</summary>
     void KeepLook(object? sender, EventArgs args)
     {
         if (_isBuilt) TriggerSave();
@@ -407,6 +407,6 @@ public class AvatarCustomization : Component
     protected override void Update()
     {
         if (!_galleryPanel.IsInteractable && IsSettled) _galleryPanel.BlocksPointer = false;
-        if (Keys.AnyWentDown) TimerManager.Instance.Live?.RestartTimeoutTimer(false); // who dresses a figure is there, and answers nothing
+        if (Keys.AnyWentDown) TimerManager.Instance.Live?.RestartTimeoutTimer(false); // whoever dresses a figure is there
     }
 }

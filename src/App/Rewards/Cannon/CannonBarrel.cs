@@ -3,8 +3,8 @@ using NV.Input;
 namespace NV.Rewards.Cannon;
 
 /// <summary>
-/// Whoever holds the screen fills the cannon with power, and turns its barrel by moving up or down; letting go shoots. During a flight a
-/// tap lets a balloon pop.
+/// Whoever holds a finger on the screen fills the cannon with power, and turns its barrel by moving up or down; letting go shoots. During a
+/// flight a tap lets a balloon pop.
 /// </summary>
 public class CannonBarrel : Component
 {
@@ -201,7 +201,7 @@ public sealed class KeyboardFlying : KeyboardTarget
 
     protected override void Update()
     {
-        if (_barrel.CanShoot && !_couldShoot && Focus.IsShown) Focus.Set(Object); // who plays with keys flies again
+        if (_barrel.CanShoot && !_couldShoot && Focus.IsShown) Focus.Set(Object); // whoever plays with keys flies again
         _couldShoot = _barrel.CanShoot;
         if (!_isHeld || IsKeyHeld) return;
         _isHeld = false;

@@ -56,7 +56,7 @@ public class TrackManager : Component
     /// <summary>Follows the pointer while a piece is dragged.</summary>
     internal Sprite _held = null!;
 
-    /// <summary>Shows who has nothing yet how pieces are placed.</summary>
+    /// <summary>Shows a student who has nothing yet how pieces are placed.</summary>
     internal HelpingHand _hand = null!;
 
     internal AudioClip? _chosenSound, _placedSound, _noSound;
@@ -115,7 +115,7 @@ public class TrackManager : Component
         SetTrack(_selectedTrack, location);
         Choose(0, 0);
         _hand.Stop();
-        _hand.IsOn = false; // who has placed one knows how
+        _hand.IsOn = false; // whoever has placed one knows how
         AudioManager.PlayEffect(_placedSound);
         if (Focus.IsShown) ScreenReader.Read(Focus.Current);
         Tweens.Finish(_places[location].Object);
@@ -161,7 +161,7 @@ public class TrackManager : Component
 
     public void NextTrack()
     {
-        TimerManager.Instance?.RestartTimeoutTimer(false); // who rides need not touch anything
+        TimerManager.Instance?.RestartTimeoutTimer(false); // whoever rides need not touch anything
         if (++_atInSegment >= _currentPath.Splines.Count)
         {
             _atInSegment = 0;
@@ -268,7 +268,9 @@ public class TrackManager : Component
         static int? Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : null;
     }
 
-    /// <summary>A purchase is dropped if its bits turn out to have been spent on another machine. Then the old piece is back.</summary>
+    /// <summary>
+    /// Shows the pieces that are paid for. If the bits for one turn out to have been spent on another machine, the old piece is back.
+    /// </summary>
     void ShowPaid()
     {
         if (_setTracks[0] is null) return; // nothing has been restored yet

@@ -98,7 +98,7 @@ static class SmoothieOperatorScene
         play.States =
         [
             new("Load") { Call(game, g => g.EnablePauseButton()), Call(game, g => g.LoadStudentData()), Then("Place") },
-            new("Place") // who doesn't want to play can go on
+            new("Place") // whoever doesn't want to play can go on
             {
                 Voice.Say("Put the big spoon in its place!", es: "¡Pon la cuchara grande en su lugar!", isAwaited: false),
                 new Show(place), Call(drag, d => d.EnableDrag()), Call(show, h => h.Repeat(drag._handle.Object, place)),

@@ -147,7 +147,7 @@ static class Overlays
         });
         var asks = Voice.Greets("Hi! Are you still there? Tap the green button to keep going.",
             es: "¡Hola! ¿Sigues ahí? Toca el botón verde para continuar.");
-        asks._pause = 60; // who comes back wasn't there to hear it
+        asks._pause = 60; // whoever comes back wasn't there to hear it
         screen.Add(asks);
         screen.Add(Scaled(Art.Mascot("surprised", 148).Beside(0, -210),
             Paper.Sheet(680, 400, header.Beside(0, -136), time.Beside(0, -30), leave.Beside(-185, 126), go.Beside(130, 126))

@@ -81,7 +81,7 @@ static class AlphabetActionScene
     static readonly string[] _words =
     [
         "apple Ant anchor arrow", "ball Bat bed bus", "cat Cow car cake", "dog Duck door drum", "elephant Egg ten bed", "fish Fox fan frog",
-        "goat Girl grapes flag", "hat Hand heart horse", "insect Igloo pig six", "jar Juice judge juggle", "key Kite kiwi koala",
+        "goat Girl grapes flag", "hat Hand heart horse", "igloo Ice pig six", "jar Juice judge juggle", "key Kite kiwi koala",
         "lion Leg leaf lock", "moon Map milk mouse", "nest Nose nine sun", "octopus Otter box dog", "pig Pen pizza pencil",
         "queen Queen square squid", "rain Ring rock robot", "sun Seal soap six", "ten Tent taco tiger", "umbrella Unicorn duck bus",
         "van Vest violin wave", "wolf Watch wing worm", "fox X-ray box six", "yarn Yawn candy crayon", "zebra Zero pizza puzzle",

@@ -8,7 +8,7 @@ static class AnswerOnYourOwnScene
     /// <summary>How many letters an answer has at most: longer ones would be hard to read beside the book.</summary>
     const int LongestAnswer = 16;
 
-    /// <summary>The pages behind the title: a picture, and then the text.</summary>
+    /// <summary>The pages after the title: a picture, and then the text.</summary>
     const int PicturePage = 2, FirstText = 3;
 
     /// <summary>What answers count for in the datasets that the script has no skill for.</summary>
@@ -150,7 +150,7 @@ static class AnswerOnYourOwnScene
         return new()
         {
             Question = "What is true for both birds?", StartingPageNumber = PicturePage, CorrectAnswer = "They fly.",
-            Distractor1 = "They cook.", Distractor2 = "They bark.", Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Sentence),
+            Distractor1 = "They swim.", Distractor2 = "They hoot.", Feedback1MediaName = LookAgain, FeedbackType = nameof(Kind.Sentence),
             Sentences = [.. new[] { storks,
                 swallows }.Select(text => Proof(pages.FindIndex(page => page.Contains(text, StringComparison.Ordinal)), text))],
             VennDiagramTexts = new() { LeftHeading = "Storks", RightHeading = "Swallows",

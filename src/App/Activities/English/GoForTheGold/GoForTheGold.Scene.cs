@@ -113,7 +113,7 @@ static partial class GoForTheGoldScene
             Layouts.Spots((300, 580), (540, 580), (780, 580)), above: true);
         return (mascot, lanterns.Ask(rounds, sentence, "Which word fits?", es: "¿Qué palabra va aquí?", skill, gapped, right, wrong)
             .Fills(sentence, right).ReadBy(mascot, rounds.Play, sentence, right)
-            .Knowing(gapped, right, VocabularyWord.English.Select(word => (word.Text, word.Gapped)),
+            .Knowing(gapped, right, Words.Select(word => (word.Text, word.Gapped)),
                 otherwise: "Find the word “…”."));
     }
 
@@ -157,12 +157,14 @@ static partial class GoForTheGoldScene
 
     static float Number(Match match, int group) => float.Parse(match.Groups[group].Value, CultureInfo.InvariantCulture);
 
-    internal static Questionnaire Questions(string order = "gold") => Questionnaire.Of(VocabularyWord.English
-        .Where(word => word.Grade is "1" or "2" or "3").InGrades(word => word.Grade, 8, order).SelectMany(words => words)
+    static IEnumerable<VocabularyWord> Words => VocabularyWord.English.Where(word => word.Grade is "1" or "2" or "3");
+
+    internal static Questionnaire Questions(string order = "gold") => Questionnaire.Of(Words
+        .InGrades(word => word.Grade, 8, order).SelectMany(words => words)
         .Select(word => new GoForTheGold.GoForTheGoldQuestionData
         {
             SkillName = "Vocabulary", Target = word.Text, Distractor_1 = word.Wrong[0], Distractor_2 = word.Wrong[1],
-        }), each: 8, first: 0).With(VocabularyWord.English.SelectMany(word => new[] { word.Gapped, word.Gapped.Replace("…", word.Text) }));
+        }), each: 8, first: 0).With(Words.SelectMany(word => new[] { word.Gapped, word.Gapped.Replace("…", word.Text) }));
 
     [GeneratedRegex("id=\"walls\" d=\"([^\"]*)\"")]
     private static partial Regex Walls { get; }

@@ -32,7 +32,7 @@ static class PlacementQuestions
     /// <summary>The questions for older students, by grades.</summary>
     public static readonly (string Grades, TestSection Section)[] Older =
     [
-        ("2-3", Placed("PT_Placement_2", Of("IdentifyWords", 2), Of("YesNoGrammarGraphic", 2), Missing("2", 2), Missing("3", 2),
+        ("2-3", Placed("PT_Placement_2", WordsAlike(2), Of("YesNoGrammarGraphic", 2), Missing("2", 2), Missing("3", 2),
             InPassage("en-g23-04"), InPassage("en-g23-05"))),
         ("4-5", Placed("PT_Placement_4", Missing("4", 3), Missing("5", 3), InPassage("en-g45-04"), InPassage("en-g45-05"))),
         ("6-8", Placed("PT_Placement_6", Missing("5", 1), Missing("6-8", 5), InPassage("en-g612-01"), InPassage("en-g612-03"))),
@@ -85,6 +85,11 @@ static class PlacementQuestions
 
     static TestSection Placed(string name, params IEnumerable<TestQuestion>[] questions) => Section(name, TestType.PlacementTest,
         [Question("TestIntro", "Choose an answer. Then tap the green check."), .. questions.SelectMany(some => some)]);
+
+    /// <summary>Questions with words that begin alike: whoever knows only letters can't tell which one is heard.</summary>
+    static IEnumerable<TestQuestion> WordsAlike(int count) => Words("K", word => word.Text.Length < 7)
+        .GroupBy(word => word.Text[0], word => word.Text).Where(words => words.Count() > 3).Take(count).Select(words =>
+            Question("IdentifyWords", "Tap the word that you hear.").Heard(words.First()).Options(words.First(), words.Skip(1).Take(3)));
 
     /// <summary>Questions with a sentence that has a gap for a word of that grade.</summary>
     static IEnumerable<TestQuestion> Missing(string grade, int count) => Table.Of("en-vocabulary").Where(row => row["grade"] == grade)

@@ -72,14 +72,14 @@ static class ReadyToSpellScene
         return place;
     }
 
-    /// <summary>The words: two families in each dataset, four of each.</summary>
+    /// <summary>The words: two families in each dataset, four of each. What is added to the table makes families of its own.</summary>
     static Questionnaire Questions()
     {
         const int Words = 4;
-        var words = Table.Of("en-sounds").Where(row => row["word"].Length <= 5).ToList();
-        var (ends, begins) = (Families("suffix", words.Where(row => row["word"].EndsWith(row["rime"], StringComparison.Ordinal)),
-            row => row["rime"]), Families("prefix", words.Where(row => row["kind"] == "short vowel"), row => row["word"][..2]));
-        return Questionnaire.OfDatasets(ends.Concat(begins)).SayingOnly("TargetWord", "WordFamily");
+        return Questionnaire.OfDatasets(Table.Of("en-sounds").Where(row => row["word"].Length <= 5).GroupBy(row => row.Addition)
+            .SelectMany(words => Families("suffix", words.Where(row => row["word"].EndsWith(row["rime"], StringComparison.Ordinal)),
+                row => row["rime"]).Concat(Families("prefix", words.Where(row => row["kind"] == "short vowel"), row => row["word"][..2]))))
+            .SayingOnly("TargetWord", "WordFamily");
 
         static IEnumerable<List<ReadyToSpell.QuestionData>> Families(string side, IEnumerable<TableRow> words,
             Func<TableRow, string> same) =>

@@ -21,7 +21,9 @@ public partial class UnderstandingContext : Component
     /// <summary>The sentence as things show it that have a gap for the word.</summary>
     public string GappedSentence => (_fsm.Get<string>("Data/Sentence 1") ?? "").Replace(Blank, "…", StringComparison.Ordinal);
 
-    /// <summary>How many answers there are: for each question the word, and a word that helped in both sentences of the context.</summary>
+    /// <summary>
+    /// How many answers there are: for each question the word, and in each of the two sentences around it a word that helped.
+    /// </summary>
     public int AnswersInAll => _dataset.QuestionData.Length * (1 + ClueGroups);
 
     /// <summary>A question's place in the data, from 1 on.</summary>
@@ -51,7 +53,8 @@ public partial class UnderstandingContext : Component
         var clips = _questionClueAudios.ElementAtOrDefault(questionNum) ?? [];
         foreach (var (i, clues) in CluesNodeToArrays(question.Clues).Index())
         {
-            _fsm.Set($"Data/Clue {i + 1}", clues);
+            var sentence = question.Context.ElementAtOrDefault(i) ?? "";
+            _fsm.Set($"Data/Clue {i + 1}", Array.ConvertAll(clues, clue => ToBeTapped(clue, sentence)));
             _fsm.Set($"Data/Clue {i + 1} Audio", clips.Skip(i * ClipsOfGroup).Take(ClipsOfGroup).ToArray());
             _fsm.Set($"Data/Clue {i + 1} Wrong Audio", clues.Length > 1 ? _pluralWrong : _singularWrong);
         }
@@ -60,6 +63,11 @@ public partial class UnderstandingContext : Component
     /// <param name="clues">The variable with the words that help.</param>
     /// <returns>The word itself if it is one of them, or else the first.</returns>
     public string RightOf(string[] clues, string word) => word.IsAmong(clues) ? word : clues.FirstOrDefault() ?? "";
+
+    /// <summary>The word of a sentence that a clue is part of, such as "yawns" for "yawn": only whole words can be tapped.</summary>
+    static string ToBeTapped(string clue, string sentence) => sentence.PlaceOf(clue) is { } place
+        && TextLayout.WordPattern.Matches(sentence).FirstOrDefault(word => word.Index <= place.Start.Value
+            && place.End.Value <= word.Index + word.Length) is { } whole ? whole.Value : clue;
 
     /// <summary>Whether a sentence has any of the words that help.</summary>
     public bool HasClue(string sentence, string[] clues) => Array.Exists(clues, clue => sentence.PlaceOf(clue) != null);

@@ -6,11 +6,14 @@ static class AClasificarPracticaScene
 {
     const string Skill = "Artículos";
 
-    /// <summary>Nouns by article. In the second dataset their ends don't tell which one it is.</summary>
+    /// <summary>
+    /// Nouns by article. In the second dataset their ends don't tell which one it is. Only their pictures are seen, so none of them has a
+    /// name with the other article anywhere: "un globo" is "una bomba" in Colombia.
+    /// </summary>
     static readonly (string Article, string Words, string Other, string Others)[] _sets =
     [
         ("el", "gato perro libro zapato", "la", "luna casa vaca silla"), ("el", "sol pan tren lápiz", "la", "flor mano llave nariz"),
-        ("un", "oso caballo globo queso", "una", "llave manzana cama abeja"),
+        ("un", "oso caballo reloj queso", "una", "llave manzana cama abeja"),
     ];
 
     /// <summary>

@@ -88,9 +88,9 @@ static class AConjugarPracticaScene
         var datasets = new[] { "ar", "er", "ir" }.Select(kind => Table.Of("es-verbs").Where(row =>
             row["class"] == kind && row["type"] == "regular"
                 && _persons.All(person => Form(row, person.Column).Length <= Longest))
-            .SelectMany((row, i) => Enumerable.Range(0, 2).Select(more => Ask(row, (i + more * 2) % _persons.Length))).ToList())
-            .Select(questions => questions.Where((_, i) => i % 2 == 0).Concat(questions.Where((_, i) =>
-                i % 2 == 1)).Take(Each).ToArray()).ToList();
+            .SelectMany((row, i) => Enumerable.Range(0, 2)
+                .Select(more => (row.Addition, More: more, Question: Ask(row, (i + more * 2) % _persons.Length))))
+            .OrderBy(asked => asked.Addition).ThenBy(asked => asked.More).Take(Each).Select(asked => asked.Question).ToArray()).ToList();
         return Questionnaire.OfDatasets(datasets, first: 0).With(datasets.SelectMany(set => set)
             .SelectMany(question => new[] { Script.Sentence(question), $"{question.Pronoun} {question.Correct}" }))
             .With(Models().Select(known => known.Model));

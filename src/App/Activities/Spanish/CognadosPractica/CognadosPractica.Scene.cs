@@ -15,7 +15,7 @@ static class CognadosPracticaScene
     static Activity CognadosPractica()
     {
         var pairs = Table.Of("es-cognates").Where(row => row["kind"] == "cognate" && !Alike(row) && FitsInLabel(row))
-            .OrderBy(row => Words.Picture(InSpanish(row), SpokenLanguage.Spanish) == null
+            .OrderBy(row => row.Addition).ThenBy(row => Words.Picture(InSpanish(row), SpokenLanguage.Spanish) == null
                 && Words.Picture(row["english"], SpokenLanguage.English) == null).Take(Each * Datasets).ToList();
         var pictures = new ContentBundle(""); // words of the product's language bring theirs; a pair shares what one of them has
         foreach (var row in pairs)

@@ -24,7 +24,7 @@ static class ComprensionDeLecturaG3to5Scene
                 Page: asked.Pages.FindIndex(page => page.Contains(asked.Row["proof"], StringComparison.Ordinal)) + 1))
             .Where(asked => asked.Page > 0 && asked.Row.All("wrong_").Take(2).Append(asked.Row["right"])
                 .All(answer => answer.Length <= LongestAnswer))
-            .Chunk(Each).Where(set => set.Length == Each).ToList();
+            .OrderBy(asked => asked.Row.Addition).Chunk(Each).Where(set => set.Length == Each).ToList();
         return Stage.Activity<ComprensionDeLecturaG3to5>(questions: Questionnaire.OfDatasets(asked.Select(set => set
             .Select(asked => new comprensiondelecturag3to5QuestionData
             {

@@ -50,6 +50,6 @@ static class GramaticaPracticaG2Scene
                 new Add(gap, 1), new If(gap, "<", all, "More", "Done"), On("More", "Gap"), On("Done", "Next"),
             });
         return things.Concat([Paper.Panel(214, 46, 16, "#FFE07A").At(936, 134), topic.Object, new(gaps.Name) { gaps, module }]);
-    }, Questionnaire.Beside<GramaticaPracticaG2QuestionData>().SayingOnly("PassageTitle", "Target", "Distractor1", "Distractor2")
-        .AroundGaps("PassageText"));
+    }, Questionnaire.Beside<GramaticaPracticaG2QuestionData>().TakenOut("PassageText", "Target")
+        .SayingOnly("PassageTitle", "Target", "Distractor1", "Distractor2").AroundGaps("PassageText"));
 }

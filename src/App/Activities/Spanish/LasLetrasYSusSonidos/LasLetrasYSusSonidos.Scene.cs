@@ -6,18 +6,18 @@ static class LasLetrasYSusSonidosScene
 
     /// <summary>
     /// Letters in teaching order, each with the word that it is met with, and those that are found by it. Each has a sound that none of the
-    /// others has.
+    /// others has. What is to be found isn't said, so it has one name in all countries: an "oveja" is a "borrego" in Mexico.
     /// </summary>
     static readonly (string Letter, string[] Words)[] _all =
     [
         ("m", ["mono", "mano", "mariposa"]), ("p", ["pez", "pan", "pie"]), ("s", ["sol", "silla", "seis"]),
         ("l", ["lobo", "luna", "libro"]), ("t", ["taco", "tren", "tortuga"]), ("a", ["ala", "abeja", "avión"]),
         ("e", ["escuela", "elefante", "estrella"]),
-        ("i", ["isla", "imán", "impresora"]), ("o", ["oso", "ojo", "oveja"]), ("u", ["uno", "uvas", "unicornio"]),
-        ("n", ["nube", "nariz", "naranja"]), ("d", ["dos", "dado", "diente"]), ("f", ["foca", "flor", "fuego"]),
+        ("i", ["isla", "imán", "iglú"]), ("o", ["oso", "ojo", "oreja"]), ("u", ["uno", "uvas", "unicornio"]),
+        ("n", ["nube", "nariz", "naranja"]), ("d", ["dos", "dado", "dinosaurio"]), ("f", ["foca", "flor", "fresa"]),
     ];
 
-    /// <summary>Everybody calls these the same, so they are surely wrong beside another letter's.</summary>
+    /// <summary>Words whose pictures everybody calls the same, so that they are surely wrong answers for other letters.</summary>
     static readonly string[] _others =
         ["mariposa", "pan", "luna", "libro", "tren", "tortuga", "avión", "elefante", "estrella", "ojo", "uvas", "nariz", "dado", "fuego"];
 

@@ -43,8 +43,8 @@ static class LetrasYRanitasScene
         return Questionnaire.Of(words.Take(36).Select((word, i) =>
         {
             var first = word.Syllables[0];
-            var others = words.Select(other => other.Syllables[0]).Where(other => other[1] != first[1]).InChanceOrder(word.Text)
-                .DistinctBy(other => other[1]).Take(2).ToArray();
+            var others = words.Where(other => other.Addition <= word.Addition).Select(other => other.Syllables[0])
+                .Where(other => other[1] != first[1]).InChanceOrder(word.Text).DistinctBy(other => other[1]).Take(2).ToArray();
             return new LetrasYRanitas.LetrasYRanitasQuestionData
             {
                 Review = i < 12 ? "0" : "1", SkillName = $"letras_y_ranitas_{word.Grade}_{word.Text}", TargetWord = "__" + word.Text[2..],

@@ -98,7 +98,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
         _gameplayFSM.Send("Shoot");
     }
 
-    /// <summary>The word with the syllable that was looked for in green.</summary>
+    /// <summary>The word, in which the syllable that was looked for is green.</summary>
     public string Solved
     {
         get
@@ -198,7 +198,7 @@ public class SilabasRepaso : DatasetScript<SilabasRepasoQuestionData>
     {
         _projectilePath.IsOn = false;
         var crate = _aimedAt.Live?.Get<Clickable>();
-        if (_pull is { IsLost: true } || (crate is { Enabled: false } && !_projectileRb.IsOn)) // nobody has let go, or only behind a pause
+        if (_pull is { IsLost: true } || (crate is { Enabled: false } && !_projectileRb.IsOn)) // nobody has let go, or only during a pause
         {
             _pull = null;
             ResetDraggable();
