@@ -137,7 +137,7 @@ sealed unsafe class Window : IDisposable
         if (surface == null) return;
         var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
         using var target = SKSurface.Create(info, surface->pixels, surface->pitch);
-        using var picture = frame.PeekPixels() is { } pixels ? SKImage.FromPixels(pixels) : null;
+        using var picture = frame.PeekPixels() is { } pixels ? SKImage.FromPixels(pixels.WithAlphaType(SKAlphaType.Opaque)) : null;
         if (_enlarged > 1)
         {
             Blend.Double(new(surface->pixels, surface->pitch / 4, surface->w, surface->h), Surface.Of(frame));

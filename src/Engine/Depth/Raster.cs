@@ -286,13 +286,23 @@ sealed unsafe class Raster
     void Draw(in Face face, Surface to, float* depths, int top)
     {
         int first = Math.Max(Pixel(face.A.Y), top), end = Math.Min(Pixel(face.C.Y), top + to.Height);
-        for (var y = first; y < end; y++)
+        // Two rows that become one have the same colours. Pictures need all their pixels.
+        var rows = face.Pixels == null ? _scale : 1;
+        for (var y = first / rows * rows; y < end; y += rows)
+        {
+            var upper = y < first ? default : Row(face, y);
+            var lower = rows == 1 || y + 1 == end ? default : Row(face, y + 1);
+            if (upper.Right + lower.Right > 0)
+                DrawRows(face, to.Row(y - top), depths + (nint)(y - top) * to.Stride, rows == 1 ? 0 : to.Stride, upper, lower, y);
+        }
+
+        (int Left, int Right) Row(in Face face, int y)
         {
             var middle = y + 0.5f;
             var (x1, x2) = (Along(face.A, face.C, middle), middle < face.B.Y ? Along(face.A, face.B, middle)
                 : Along(face.B, face.C, middle));
             int left = Math.Max(0, Pixel(Math.Min(x1, x2))), right = Math.Min(to.Width, Pixel(Math.Max(x1, x2)));
-            if (left < right) DrawRow(face, to.Row(y - top), depths + (nint)(y - top) * to.Stride, left, right, middle);
+            return left < right ? (left, right) : default;
         }
 
         // Both neighbours of an edge reckon from its upper end, so that they meet.
@@ -302,14 +312,20 @@ sealed unsafe class Raster
     /// <summary>The first pixel whose middle lies at that place or after it.</summary>
     static int Pixel(float place) => (int)MathF.Ceiling(Math.Clamp(place, -1e6f, 1e6f) - 0.5f);
 
+    /// <summary>Draws what a face has in one row, or in two at once.</summary>
+    /// <param name="next">How far it is to the second row; 0 without one.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    void DrawRow(in Face face, uint* colors, float* depths, int left, int right, float middle)
+    void DrawRows(in Face face, uint* colors, float* depths, int next, (int Left, int Right) upper, (int Left, int Right) lower, int row)
     {
-        var start = left / Lanes * Lanes;
+        if (upper.Right == 0) upper = (lower.Left, lower.Left);
+        if (lower.Right == 0) lower = (upper.Left, upper.Left);
+        int start = Math.Min(upper.Left, lower.Left) / Lanes * Lanes, right = Math.Max(upper.Right, lower.Right),
+            fullFrom = Math.Max(upper.Left, lower.Left), fullTo = next == 0 ? upper.Right : Math.Min(upper.Right, lower.Right);
         var steps = Vector256.Create(0f, 1, 2, 3, 4, 5, 6, 7);
-        float x = start + 0.5f - face.A.X, y = middle - face.A.Y;
+        float x = start + 0.5f - face.A.X, y = row + (next == 0 ? 0.5f : 1) - face.A.Y;
         Vector4 depth = face.A.Depth + face.DepthAcross * x + face.DepthDown * y,
             surface = face.A.Surface + face.SurfaceAcross * x + face.SurfaceDown * y;
+        if (next != 0) depth.X -= face.DepthDown.X / 2;
         Vector256<float> z = steps * face.DepthAcross.X + Vector256.Create(depth.X), near = steps * face.DepthAcross.Y
             + Vector256.Create(depth.Y),
             hazes = steps * face.DepthAcross.Z + Vector256.Create(depth.Z),
@@ -317,42 +333,41 @@ sealed unsafe class Raster
             across = steps * face.SurfaceAcross.Y + Vector256.Create(surface.Y), up = steps * face.SurfaceAcross.Z
                 + Vector256.Create(surface.Z);
         Vector256<float> full = Vector256.Create(255f), red = Vector256.Create(face.Color.Z), green = Vector256.Create(face.Color.Y),
-            blue = Vector256.Create(face.Color.X), alpha = Vector256.Create(face.Color.W);
+            blue = Vector256.Create(face.Color.X), alpha = Vector256.Create(face.Color.W), down = Vector256.Create(face.DepthDown.X);
         var hasHaze = _sight.HazeTo > 0;
+        Vector256<float> hazeRed = Vector256.Create(_sight.Haze.R), hazeGreen = Vector256.Create(_sight.Haze.G),
+            hazeBlue = Vector256.Create(_sight.Haze.B);
+        var isSolid = !face.IsClear && face.Pixels == null;
         for (var at = start; at < right; at += Lanes)
         {
-            var old = Vector256.Load(depths + at);
-            var isSeen = Vector256.GreaterThan(z, old);
-            if (at < left || at + Lanes > right)
+            var isSeen = Vector256.GreaterThan(z, Vector256.Load(depths + at));
+            var isSeenBelow = next == 0 ? default : Vector256.GreaterThan(z + down, Vector256.Load(depths + next + at));
+            if (at < fullFrom || at + Lanes > fullTo)
             {
                 var places = steps + Vector256.Create((float)at);
-                isSeen &= Vector256.GreaterThanOrEqual(places, Vector256.Create((float)left))
-                    & Vector256.LessThan(places, Vector256.Create((float)right));
+                isSeen &= Within(places, upper);
+                isSeenBelow &= Within(places, lower);
             }
-            if (isSeen != default)
+            if ((isSeen | isSeenBelow) != default)
             {
                 var far = Vector256<float>.One / near;
                 var light = lights * far;
                 if (face.Pixels != null) (blue, green, red, alpha) = Sample(face, across * far, up * far);
-                Vector256<float> b = Vector256.Min(blue * light, alpha), g = Vector256.Min(green * light, alpha),
-                    r = Vector256.Min(red * light, alpha);
+                Vector256<float> b = Vector256.MinNative(blue * light, alpha), g = Vector256.MinNative(green * light, alpha),
+                    r = Vector256.MinNative(red * light, alpha);
                 if (hasHaze)
                 {
-                    var haze = hazes * far;
-                    b += (alpha * _sight.Haze.B - b) * haze;
-                    g += (alpha * _sight.Haze.G - g) * haze;
-                    r += (alpha * _sight.Haze.R - r) * haze;
+                    // Between two rows it may lie a little beyond the face.
+                    var haze = Vector256.MinNative(Vector256.MaxNative(hazes * far, default), Vector256<float>.One);
+                    b += (alpha * hazeBlue - b) * haze;
+                    g += (alpha * hazeGreen - g) * haze;
+                    r += (alpha * hazeRed - r) * haze;
                 }
-                var below = Vector256.Load(colors + at);
                 var color = Pack(b) | Pack(g) << 8 | Pack(r) << 16 | Pack(alpha) << 24;
-                if (face.IsClear || face.Pixels != null)
-                {
-                    color = Blend.Over(color, below);
-                    // What hardly covers anything hides nothing behind it that is drawn later.
-                    Vector256.ConditionalSelect(isSeen & Vector256.GreaterThan(alpha, full / 2), z, old).Store(depths + at);
-                }
-                else Vector256.ConditionalSelect(isSeen, z, old).Store(depths + at);
-                Vector256.ConditionalSelect(isSeen.AsUInt32(), color, below).Store(colors + at);
+                // What hardly covers anything hides nothing behind it that is drawn later.
+                var hides = isSolid ? Vector256<float>.AllBitsSet : Vector256.GreaterThan(alpha, full / 2);
+                Put(colors + at, depths + at, color, z, isSeen, hides, isSolid);
+                if (next != 0) Put(colors + next + at, depths + next + at, color, z + down, isSeenBelow, hides, isSolid);
             }
             z += Vector256.Create(face.DepthAcross.X * Lanes);
             near += Vector256.Create(face.DepthAcross.Y * Lanes);
@@ -362,8 +377,23 @@ sealed unsafe class Raster
             up += Vector256.Create(face.SurfaceAcross.Z * Lanes);
         }
 
+        static Vector256<float> Within(Vector256<float> places, (int Left, int Right) row) =>
+            Vector256.GreaterThanOrEqual(places, Vector256.Create((float)row.Left))
+                & Vector256.LessThan(places, Vector256.Create((float)row.Right));
+
         static Vector256<uint> Pack(Vector256<float> value) =>
-            Vector256.ConvertToInt32(Vector256.Max(value, default) + Vector256.Create(0.5f)).AsUInt32();
+            Vector256.ConvertToInt32Native(Vector256.MaxNative(value, default) + Vector256.Create(0.5f)).AsUInt32();
+    }
+
+    /// <summary>Lays colours over those of a row, where they are seen.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static void Put(uint* colors, float* depths, Vector256<uint> color, Vector256<float> z, Vector256<float> isSeen, Vector256<float> hides,
+        bool isSolid)
+    {
+        var below = Vector256.Load(colors);
+        if (!isSolid) color = Blend.Over(color, below);
+        Vector256.ConditionalSelect(isSeen & hides, z, Vector256.Load(depths)).Store(depths);
+        Vector256.ConditionalSelect(isSeen.AsUInt32(), color, below).Store(colors);
     }
 
     /// <summary>The picture's nearest pixels, in the order blue, green, red, opacity.</summary>
@@ -373,8 +403,8 @@ sealed unsafe class Raster
     {
         var (size, pixels) = (Vector256.Create((float)face.Size), face.Pixels!);
         var last = Vector256.Create(face.Size - 1);
-        var columns = Vector256.ConvertToInt32(Vector256.Floor(across * size)) & last;
-        var rows = last - (Vector256.ConvertToInt32(Vector256.Floor(up * size)) & last);
+        var columns = Vector256.ConvertToInt32Native(Vector256.Floor(across * size)) & last;
+        var rows = last - (Vector256.ConvertToInt32Native(Vector256.Floor(up * size)) & last);
         var places = rows * face.Size + columns;
         var found = Vector256.Create(pixels[places[0]], pixels[places[1]], pixels[places[2]], pixels[places[3]], pixels[places[4]],
             pixels[places[5]], pixels[places[6]], pixels[places[7]]);

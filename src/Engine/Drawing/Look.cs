@@ -23,13 +23,16 @@ sealed class Look(PixelPool pool)
     nint _memory;
     int _size;
 
+    /// <summary>The masks that it was painted with, where they lie to its own pixels.</summary>
+    Masks.Mask[] _masks = [];
+
     /// <summary>
     /// What it covers, from the pixel in which the object's own point lies, or from the screen's corner if it is bound to its place.
     /// </summary>
     public SKRectI Area { get; private set; }
 
     /// <summary>
-    /// Whether it was painted for one place on the screen: because of masks or perspective, or because the whole would be too large.
+    /// Whether it was painted for one place on the screen: because of perspective, or because the whole would be too large.
     /// </summary>
     public bool IsBound { get; private set; }
 
@@ -54,24 +57,32 @@ sealed class Look(PixelPool pool)
     public bool Serves(in DrawItem item, in SKMatrix matrix, SKRectI seen, bool isMoving)
     {
         if (Essence(item) != _essence) return false;
-        if (IsBound) return matrix == _matrix && seen == _seen;
+        if (IsBound) return matrix == _matrix && seen == _seen && item.MasksVersion == _item.MasksVersion;
         if (!isMoving) return matrix.ScaleX == _matrix.ScaleX && matrix.SkewX == _matrix.SkewX && matrix.SkewY == _matrix.SkewY
-            && matrix.ScaleY == _matrix.ScaleY && PhaseOf(matrix) == _phase;
-        return LargestStretch(Linear(_matrix), Linear(matrix)) is > MostReduced and < MostEnlarged;
+            && matrix.ScaleY == _matrix.ScaleY && PhaseOf(matrix) == _phase && MasksTo(item, matrix).AsSpan().SequenceEqual(_masks);
+        return LargestStretch(Linear(_matrix), Linear(matrix)) is > MostReduced and < MostEnlarged && HaveMasksMovedAlong(item, matrix);
     }
 
     /// <summary>Makes it that of another item, to be painted when it is needed.</summary>
     /// <param name="seen">The pixels of the screen that may show it.</param>
     /// <param name="unit">How many of them a unit of the world is long.</param>
-    public void Become(in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit)
+    /// <param name="isMoving">Then turned pictures are painted upright, which takes far less time, and turned when they are drawn.</param>
+    public void Become(in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit, bool isMoving)
     {
-        (_item, _essence, _matrix, _phase, _seen, _unit) = (item, Essence(item), matrix, PhaseOf(matrix), seen, unit);
+        (_item, _essence, _seen, _unit) = (item, Essence(item), seen, unit);
         IsPainted = false;
         var isFlat = matrix is { Persp0: 0, Persp1: 0, Persp2: 1 };
+        _matrix = isMoving && isFlat && matrix is not { SkewX: 0, SkewY: 0 } && item is { Visual: Sprite or Image, Masks: null }
+            ? AtRest(item, SKMatrix.CreateScale(new Vector2(matrix.ScaleX, matrix.SkewY).Length(),
+                -new Vector2(matrix.SkewX, matrix.ScaleY).Length()))
+            : matrix;
+        _phase = PhaseOf(_matrix);
         Area = isFlat ? Around(NearOrigin, item, unit) : default;
-        IsBound = !isFlat || item.Masks != null || Pixels.Count(Area) > MostHidden * Pixels.Count(seen) + 4096;
-        if (IsBound) Area = Pixels.Common(Around(matrix, item, unit), seen);
-        Core = isFlat && matrix is { SkewX: 0, SkewY: 0 } && item is { Content: Picture, Effect: null }
+        _masks = MasksTo(item, matrix);
+        IsBound = !isFlat || Pixels.Count(Area) > MostHidden * Pixels.Count(seen) + 4096
+            || Array.Exists(_masks, static mask => !mask.IsFlat);
+        if (IsBound) (_matrix, Area, _masks) = (matrix, Pixels.Common(Around(matrix, item, unit), seen), MasksOn(item, matrix));
+        Core = isFlat && _matrix is { SkewX: 0, SkewY: 0 } && item is { Content: Picture, Effect: null }
             ? Pixels.Common(Pixels.Nearest(Pixels.Map(IsBound ? matrix : NearOrigin, item.Extent)), Area) : Area;
         var bytes = 4 * Area.Width * Area.Height;
         if (_size < bytes || _size > 4 * PixelPool.SizeFor(bytes)) Release();
@@ -101,7 +112,7 @@ sealed class Look(PixelPool pool)
         _recorded?.Dispose();
         _recorded = null;
         _item.Effect?.Apply(Surface, _unit);
-        _item.Masks?.Apply(Surface, Area, _item.MaskGroup, _item.MaskInteraction == MaskInteraction.InsideMask);
+        if (_item.Masks != null) Masks.Apply(Surface, Area, _masks, _item.MaskInteraction == MaskInteraction.InsideMask, pool);
         var core = Core;
         core.Offset(-Area.Left, -Area.Top);
         IsSolid = Blend.IsSolid(Surface, core);
@@ -193,12 +204,46 @@ sealed class Look(PixelPool pool)
     /// <summary>Its matrix, moved so that the object's own point lies in the first pixel.</summary>
     SKMatrix NearOrigin => _matrix with { TransX = _phase.X, TransY = _phase.Y };
 
+    /// <summary>The masks that count for an item, from the corner of the screen.</summary>
+    Masks.Mask[] MasksOn(in DrawItem item, in SKMatrix matrix) =>
+        item.Masks?.In(Around(matrix, item, _unit), item.MaskGroup) ?? [];
+
+    /// <summary>The same, from the pixel in which the object's own point lies.</summary>
+    Masks.Mask[] MasksTo(in DrawItem item, in SKMatrix matrix)
+    {
+        var masks = MasksOn(item, matrix);
+        var (x, y) = (MathF.Floor(matrix.TransX), MathF.Floor(matrix.TransY));
+        foreach (ref var mask in masks.AsSpan())
+            mask = mask with { Matrix = mask.Matrix with { TransX = mask.Matrix.TransX - x, TransY = mask.Matrix.TransY - y }, Version = 0 };
+        return masks;
+    }
+
+    /// <summary>Whether all masks lie to the moving item as they did when it was painted.</summary>
+    bool HaveMasksMovedAlong(in DrawItem item, in SKMatrix matrix)
+    {
+        const float MostBeside = 0.1f; // of a pixel
+        if (item.Masks == null) return true;
+        var masks = MasksTo(item, matrix);
+        if (masks.Length != _masks.Length || !NearOrigin.TryInvert(out var back)) return false;
+        var phase = PhaseOf(matrix);
+        var way = SKMatrix.Concat(matrix with { TransX = phase.X, TransY = phase.Y }, back);
+        for (var i = 0; i < masks.Length; i++)
+        {
+            if (masks[i].Item != _masks[i].Item) return false;
+            var (now, then, extent) = (masks[i].Matrix, SKMatrix.Concat(way, _masks[i].Matrix), masks[i].Item.Extent);
+            foreach (var corner in (ReadOnlySpan<SKPoint>)[new(extent.Left, extent.Bottom), new(extent.Left, extent.Top),
+                new(extent.Right, extent.Bottom)])
+                if (SKPoint.Distance(now.MapPoint(corner), then.MapPoint(corner)) > MostBeside) return false;
+        }
+        return true;
+    }
+
     /// <summary>Where in its pixel the object's own point lies.</summary>
     static Vector2 PhaseOf(in SKMatrix matrix) =>
         new(matrix.TransX - MathF.Floor(matrix.TransX), matrix.TransY - MathF.Floor(matrix.TransY));
 
     /// <summary>What the pixels depend on: the place and part of the colour only count when they are laid into the picture.</summary>
-    static DrawItem Essence(in DrawItem item) => item with { World = default, Color = item.Visual.IsTinted ? Color.White
+    static DrawItem Essence(in DrawItem item) => item with { World = default, MasksVersion = 0, Color = item.Visual.IsTinted ? Color.White
         : item.Color.WithAlpha(1) };
 
     static Matrix3x2 Linear(in SKMatrix matrix) => new(matrix.ScaleX, matrix.SkewY, matrix.SkewX, matrix.ScaleY, 0, 0);

@@ -149,10 +149,11 @@ sealed class Painter : IDisposable
         var matrix = visual.Place(port, ref item);
         if (item.Extent.Width <= 0 || item.Extent.Height <= 0) return null;
         if (visual.Effect is { } effect) (item.Effect, item.EffectVersion) = (effect, effect.Version);
+        var area = Look.Around(matrix, item, unit);
+        if (!Pixels.Meet(area, seen)) return null;
         if (visual.MaskInteraction != MaskInteraction.None)
-            (item.Masks, item.MasksVersion, item.MaskInteraction, item.MaskGroup) = (masks, masks.Version, visual.MaskInteraction,
-                around?.NearestGroup);
-        if (!Pixels.Meet(Look.Around(matrix, item, unit), seen)) return null;
+            (item.Masks, item.MasksVersion, item.MaskInteraction, item.MaskGroup) = (masks, masks.VersionIn(area, around?.NearestGroup),
+                visual.MaskInteraction, around?.NearestGroup);
         visual.Describe(ref item);
 
         var shown = Find(visual, port.Owner);
@@ -178,17 +179,19 @@ sealed class Painter : IDisposable
         shown.Frame = _frame;
         if (!isNew && !shown.IsMoving && matrix == shown.Matrix && seen == shown.Seen && item == shown.Item) return;
 
-        var isMoving = !isNew && !isAtRest && matrix != shown.Matrix;
+        // What is turned and as large as the screen, such as the horizon of a ride, hardly comes to stand still.
+        var isMoving = !isAtRest && (isNew ? matrix is not { SkewX: 0, SkewY: 0 }
+            && Pixels.Count(Look.Around(matrix, item, unit)) > WorthLayingTogether : matrix != shown.Matrix);
         var tint = item.Visual.IsTinted ? item.Color : Color.White.WithAlpha(item.Color.A);
         var drawn = isMoving ? matrix : Look.AtRest(item, matrix);
         var serves = shown.Look.Serves(item, drawn, seen, isMoving);
         if (!isNew) _changed.Add(Pixels.Common(shown.Bounds, shown.Seen));
         (shown.Item, shown.Matrix, shown.Tint, shown.Seen, shown.IsMoving) = (item, matrix, tint, seen, isMoving);
-        if (!serves) shown.Look.Become(item, drawn, seen, unit);
+        if (!serves) shown.Look.Become(item, drawn, seen, unit, isMoving);
+        (shown.X, shown.Y) = shown.Look.IsBound ? (0, 0) : ((int)MathF.Floor(drawn.TransX), (int)MathF.Floor(drawn.TransY));
         if (isMoving) shown.Bounds = Look.Around(matrix, item, unit);
         else
         {
-            (shown.X, shown.Y) = shown.Look.IsBound ? (0, 0) : ((int)MathF.Floor(drawn.TransX), (int)MathF.Floor(drawn.TransY));
             shown.Bounds = shown.Look.Core;
             shown.Bounds.Offset(shown.X, shown.Y);
         }

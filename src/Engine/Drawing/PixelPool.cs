@@ -7,10 +7,11 @@ sealed unsafe class PixelPool : IDisposable
 {
     const int Smallest = 4096;
 
-    /// <summary>How many bytes are kept for later at most.</summary>
-    const long MostFree = 8 << 20;
+    /// <summary>How many bytes are kept for later at most: those of two screens, as long as these aren't very large.</summary>
+    static long MostFree => Math.Min(2 * 4L * Screen.Width * Screen.Height, 16 << 20);
 
-    readonly Dictionary<int, Stack<nint>> _free = [];
+    /// <summary>What was returned last comes last.</summary>
+    readonly List<(nint Memory, int Size)> _free = [];
     long _freeBytes;
 
     /// <summary>The number of bytes that were taken and not yet returned.</summary>
@@ -23,30 +24,37 @@ sealed unsafe class PixelPool : IDisposable
     {
         size = SizeFor(bytes);
         UsedBytes += size;
-        if (!_free.TryGetValue(size, out var free) || !free.TryPop(out var memory)) return (nint)NativeMemory.Alloc((nuint)size);
-        _freeBytes -= size;
-        return memory;
+        for (var i = _free.Count - 1; i >= 0; i--)
+        {
+            if (_free[i].Size != size) continue;
+            var memory = _free[i].Memory;
+            _free.RemoveAt(i);
+            _freeBytes -= size;
+            return memory;
+        }
+        return (nint)NativeMemory.Alloc((nuint)size);
     }
 
     public void Return(nint memory, int size)
     {
         UsedBytes -= size;
-        if (_freeBytes + size > MostFree)
-        {
-            NativeMemory.Free((void*)memory);
-            return;
-        }
+        _free.Add((memory, size));
         _freeBytes += size;
-        if (!_free.TryGetValue(size, out var free)) _free[size] = free = [];
-        free.Push(memory);
+        Keep(MostFree);
     }
 
-    public void Dispose()
+    public void Dispose() => Keep(0);
+
+    /// <summary>Lets go of what has lain there longest: nobody needs such sizes any more.</summary>
+    void Keep(long most)
     {
-        foreach (var free in _free.Values)
-            foreach (var memory in free) NativeMemory.Free((void*)memory);
-        _free.Clear();
-        _freeBytes = 0;
+        var count = 0;
+        for (; _freeBytes > most; count++)
+        {
+            NativeMemory.Free((void*)_free[count].Memory);
+            _freeBytes -= _free[count].Size;
+        }
+        _free.RemoveRange(0, count);
     }
 
     /// <summary>The size to take for some bytes: four between each power of two and the next, so that most memory fits again.</summary>

@@ -32,6 +32,27 @@ public class DioramaTests
     }
 
     [Fact]
+    public void Ground_fades_into_white_haze_up_to_its_far_edge()
+    {
+        using var run = new SteppedRun();
+        var scene = Scenes.Create("Test");
+        var camera = new Camera { IsPerspective = true, Near = 0.1f };
+        var eye = scene.Add(new("Camera") { camera });
+        var view = new Diorama();
+        view.SetHaze(Color.White, 6, 46);
+        var ground = new Mesh().Quad(0, new(-60, 0, 1), new(-60, 0, 70), new(60, 0, 70), new(60, 0, 1));
+        scene.Add(new("Ground") { view, new Model(ground, Red) });
+        for (var height = 1; height <= 8; height++)
+        {
+            eye.LocalPosition = new(0, height / 4f, 0);
+            run.Frame();
+            var picture = camera.Capture(120, 90);
+            var upwards = Enumerable.Range(0, 90).Select(y => picture[60, y]).Where(color => color.A > 0).Select(color => color.G).ToList();
+            Assert.Equal(upwards.Order(), upwards);
+        }
+    }
+
+    [Fact]
     public void Shapes_widen_a_model_and_copies_share_its_materials()
     {
         using var run = new SteppedRun();

@@ -114,6 +114,47 @@ public class DisplayTests
         Assert.InRange(region.Width, 144, 165); // 1.2 units, and 0.1 on the way
     }
 
+    /// <summary>What is carried along with its mask is painted once; the mask counts all the same when it moves on.</summary>
+    [Fact]
+    public void A_mask_cuts_out_what_lies_in_it_while_both_move()
+    {
+        using var run = new SteppedRun();
+        using var painter = new Painter();
+        var (scene, picture) = (Scenes.Create("Test"), TestPictures.Blob(3)); // 1.2 units wide
+        scene.Add(new("Camera") { new Camera() });
+        var carried = scene.Add(new("Carried") { new Sprite(picture) { MaskInteraction = MaskInteraction.InsideMask } });
+        var mask = carried.Add(new("Mask") { new SpriteMask(picture) });
+        foreach (var side in (int[])[1, -1])
+        {
+            mask.LocalPosition = new(side * 0.6f, 0, 0);
+            for (var frame = 0; frame < 4; frame++)
+            {
+                if (frame < 3) carried.LocalPosition += new Vector3(0.123f, 0.01f, 0); // then it comes to rest
+                painter.Draw();
+                Assert.Equal((side < 0, side > 0), (IsSeen(-0.3f), IsSeen(0.3f)));
+            }
+        }
+
+        bool IsSeen(float right) => painter.Bitmap.GetPixel(640 + (int)((carried.LocalPosition.X + right) * 120), 360).Red > 100;
+    }
+
+    [Fact]
+    public void What_outgrows_the_screen_stays_in_its_place()
+    {
+        using var run = new SteppedRun();
+        using var painter = new Painter();
+        var scene = Scenes.Create("Test");
+        scene.Add(new("Camera") { new Camera() });
+        var growing = scene.Add(new("Growing") { new Sprite(TestPictures.Blob(3)) });
+        growing.LocalPosition = new(1, 0, 0);
+        painter.Draw();
+
+        growing.LocalScale = new(30);
+        painter.Draw();
+
+        Assert.True(painter.Bitmap.GetPixel(5, 360).Red > 100);
+    }
+
     /// <summary>What was painted as a whole equals what is painted anew where little of it is seen.</summary>
     [Fact]
     public void A_stretched_picture_looks_the_same_behind_a_narrower_clip()
