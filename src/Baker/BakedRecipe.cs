@@ -11,6 +11,10 @@ sealed class BakedRecipe
     readonly List<string> _errors = [], _warnings = [];
     readonly Dictionary<(string Name, string Type, string Variant), Part> _parts = [];
     readonly Dictionary<string, Part> _films = [];
+
+    /// <summary>What the scene or a file beside the recipe asks for, too, whatever the dataset, by the keys of its names.</summary>
+    readonly HashSet<string> _common = new(StringComparer.OrdinalIgnoreCase);
+
     bool _usesStage;
 
     public BakedRecipe(Recipe recipe, Sounds sounds, PartStore store)
@@ -75,7 +79,8 @@ sealed class BakedRecipe
     public IReadOnlyList<string> Warnings => _warnings;
 
     /// <summary>The parts, each with its language and dataset, or "" for those that count everywhere.</summary>
-    public IEnumerable<(Part Part, string Variant)> Parts => _parts.Select(entry => (entry.Value, entry.Key.Variant));
+    public IEnumerable<(Part Part, string Variant)> Parts => _parts.SelectMany(entry => entry.Key.Variant == "" && IsOfDatasets(entry.Value)
+        ? entry.Value.Datasets.Select(number => (entry.Value, $"{number}")) : [(entry.Value, entry.Key.Variant)]);
 
     /// <summary>What its scripts load by the name of a bundle.</summary>
     public List<(string Name, IReadOnlyList<Part> Parts)> Bundles { get; } = [];
@@ -85,6 +90,10 @@ sealed class BakedRecipe
 
     /// <summary>The bundles that all scenes share: shapes and effects of the kit are in one.</summary>
     public string[] Shared => _usesStage ? ["stage"] : [];
+
+    /// <summary>Whether only some datasets need it. Bundles that scripts load by name, as a book's, may be called like theirs.</summary>
+    bool IsOfDatasets(Part part) =>
+        part.Datasets.Count > 0 && Bundles.Count == 0 && !_common.Contains(AssetNames.KeyOf(part.Name));
 
     void MakeBundles(Activity activity)
     {
@@ -115,7 +124,7 @@ sealed class BakedRecipe
             _errors.AddRange(scene._errors);
             var (file, beside) = Filmed.Of(film, [.. scene.Parts.Select(entry => entry.Part)], store);
             var dataset = film.Dataset == 0 ? "" : $"{film.Dataset}";
-            foreach (var part in beside) Add(part, dataset);
+            foreach (var part in beside) Add(part with { Datasets = activity.Questions?.DatasetsWith(film.Name) ?? [] }, dataset);
             var path = Filmed.PathOf(activity.Name, film);
             _films.Add(path, file);
             var list = dataset == "" ? "common" : dataset;
@@ -149,7 +158,11 @@ sealed class BakedRecipe
         && AssetNames.WithoutEnding(part.Name).Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>What comes first counts: a file beside the recipe takes the place of what would be made.</summary>
-    void Add(Part part, string variant) => _parts.TryAdd((part.Name.ToLowerInvariant(), part.Type, variant), part);
+    void Add(Part part, string variant)
+    {
+        if (variant == "" && part.Datasets.Count == 0) _common.Add(AssetNames.KeyOf(part.Name));
+        _parts.TryAdd((part.Name.ToLowerInvariant(), part.Type, variant), part);
+    }
 
     /// <summary>Brings an asset along that a tree refers to; false when there is none of that name.</summary>
     bool Take(Asset asset)
@@ -157,6 +170,7 @@ sealed class BakedRecipe
         if (asset is FontFace || (asset is Template && Content.Templates.Any(template => template.Name == asset.Name))) return true;
         var type = asset is Texture ? nameof(Picture) : asset.GetType().Name;
         var name = AssetNames.WithoutEnding(asset.Name);
+        _common.Add(AssetNames.KeyOf(name));
         if (_parts.Keys.Any(key => key.Type == type && AssetNames.WithoutEnding(key.Name).Equals(name, StringComparison.OrdinalIgnoreCase)))
             return true;
         if (Content is Film && Shapes.Find(asset.Name) is { } shape)

@@ -149,6 +149,33 @@ public sealed class BakeryTests : IDisposable
         return content;
     }
 
+    /// <summary>A child's line brings the voices of the dataset that it plays, and not those of all others.</summary>
+    [Fact]
+    public void What_few_datasets_ask_for_comes_with_these_alone()
+    {
+        using var sounds = new Sounds(_folder);
+        var parts = new BakedRecipe(Recipes(typeof(BakeryTests)).Single(), sounds, new(_folder)).Parts
+            .ToLookup(entry => entry.Part.Name, entry => entry.Variant);
+        foreach (var (text, datasets) in new[] { ("ant", "1"), ("I see an ant.", "1"), ("moon", "1 2"), ("sun", "all"), ("bear", "all"),
+            ("Go!", "all") })
+            Assert.Equal((text, datasets, datasets), (text, In(text), In(text + ".json"))); // captions lie beside their clips
+
+        string In(string part) => string.Join(' ', parts[part].Distinct().Select(dataset => dataset == "" ? "all" : dataset));
+    }
+
+    /// <summary>Ten datasets: two have the moon, three the sun, and one the bear, which is in the scene, too.</summary>
+    [Recipe]
+    static Activity Sliced()
+    {
+        string[] words = ["ant", "bee", "cat", "dog", "eel", "fox", "gnu", "hen", "ibis", "jay"];
+        string[] others = ["moon", "Moon", "sun", "sun", "sun", "bear", "kiwi", "leek", "mango", "nut"];
+        var activity = new Activity("Sliced", datasets: "1-10", dealt: "") { Paper.PictureCard("bear") };
+        activity.Questions = Questionnaire
+            .Of(words.Zip(others, (word, other) => new QuestionnaireTests.Asked { Word = word, Other = other }), each: 1)
+            .With<QuestionnaireTests.Asked>(q => [$"I see an {q.Word}."]).With(["Go!"]);
+        return activity;
+    }
+
     [Fact]
     public void A_wrong_recipe_fails_the_build_at_its_line()
     {

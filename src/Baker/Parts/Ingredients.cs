@@ -10,6 +10,8 @@ namespace NV.Baker;
 /// </summary>
 sealed partial class Ingredients(string folder, Sounds sounds)
 {
+    const string Questions = "questions";
+
     /// <summary>What scripts say by name: in each line the clip's name, a tab and the text, or a word that is both.</summary>
     const string SpeechFile = "speech.tsv";
 
@@ -27,6 +29,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     public static string[] Drawings => Directory.GetFiles(_art, "*.svg");
 
     readonly SpokenLanguage _language = LanguageOf(folder);
+    Questionnaire? _questions;
 
     /// <summary>What belongs to no product, such as the program's own screens, is in English.</summary>
     public static SpokenLanguage LanguageOf(string folder) => Product.Match(folder).Groups[1].Value switch
@@ -62,8 +65,9 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     /// <param name="questions">What the recipe asks: each of its texts can be said. A reading in the speech file comes first.</param>
     public List<(Part Part, string Variant)> FindBeside(Questionnaire? questions = null)
     {
+        _questions = questions;
         var found = new List<(Part Part, string Variant)>();
-        if (questions != null) found.Add((Part.Of("questions", nameof(TextAsset), questions.Data), ""));
+        if (questions != null) found.Add((Part.Of(Questions, nameof(TextAsset), questions.Data), ""));
         foreach (var file in Directory.GetFiles(folder).Order(StringComparer.Ordinal))
         {
             var (name, variant) = Split(Path.GetFileNameWithoutExtension(file));
@@ -80,20 +84,23 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         foreach (var (text, variant) in texts.ToList())
             foreach (var name in Strings(text.Make()).SelectMany(SmartText.LinesOf).Distinct())
                 if (Words.Picture(name, LanguageIn(variant)) is { } picture)
-                    found.AddRange(sounds.OfText(name, name, LanguageIn(variant)).Prepend(picture).Select(part => (part, variant)));
-                else if (Illustrations.Find(name) is { } file) found.Add((Pictures.OfFile(name, file), variant));
+                    Add(name, sounds.OfText(name, name, LanguageIn(variant)).Prepend(picture), variant, text.Name == Questions);
+                else if (Illustrations.Find(name) is { } file) Add(name, [Pictures.OfFile(name, file)], variant, text.Name == Questions);
         if (questions == null) return found;
         foreach (var text in questions.Spoken.SelectMany(SmartText.LinesOf).Distinct())
         {
-            if (Passages.PictureOf(text) is { } picture) found.Add((Pictures.OfFile(text, Illustrations.Find(picture)!), ""));
+            if (Passages.PictureOf(text) is { } picture) Add(text, [Pictures.OfFile(text, Illustrations.Find(picture)!)]);
             if (Illustrations.Find(text) == null)
-                found.AddRange(sounds.OfText(text, LetterSounds.Reading(text, _language, questions), _language).Select(part => (part, "")));
+                Add(text, sounds.OfText(text, LetterSounds.Reading(text, _language, questions), _language));
         }
         if (questions.SaysParts)
             foreach (var word in PictureWord.In(_language).Where(word => word.InParts != null && questions.Spoken.Contains(word.Text)))
-                found.AddRange(sounds.OfText(WordPicture.Slowly(word.Text), word.InParts!, _language,
-                    word.LettersBySound == "" ? null : word.LettersBySound).Select(part => (part, "")));
+                Add(word.Text, sounds.OfText(WordPicture.Slowly(word.Text), word.InParts!, _language,
+                    word.LettersBySound == "" ? null : word.LettersBySound));
         return found;
+
+        void Add(string text, IEnumerable<Part> parts, string variant = "", bool isAsked = true) =>
+            found.AddRange((isAsked ? InDatasets(text, parts) : parts).Select(part => (part, variant)));
     }
 
     /// <summary>What a scene refers to by name, if it isn't beside the recipe.</summary>
@@ -117,7 +124,15 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         : picture != "" && !picture.Any(char.IsAsciiLetter) ? Pictures.OfWord(name, picture)
         : throw new RecipeException($"There is no picture '{picture}' for '{name}'.");
 
-    public IEnumerable<Part> VoiceOf(string name, string text, SpokenLanguage language) => sounds.OfText(name, text, language);
+    public IEnumerable<Part> VoiceOf(string name, string text, SpokenLanguage language) =>
+        InDatasets(text, sounds.OfText(name, text, language));
+
+    /// <summary>What belongs to a text is only for the datasets that alone have it.</summary>
+    IEnumerable<Part> InDatasets(string text, IEnumerable<Part> parts)
+    {
+        var datasets = _questions?.DatasetsWith(text) ?? [];
+        return parts.Select(part => part with { Datasets = datasets });
+    }
 
     IEnumerable<Part> Speech(string file, string variant) =>
         File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t'))

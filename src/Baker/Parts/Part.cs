@@ -12,6 +12,9 @@ sealed record Part(string Name, string Type, string Key, Func<byte[]> Make)
     /// <summary>Whether making it takes no time.</summary>
     public bool IsReady { get; init; }
 
+    /// <summary>The only datasets that need it; empty where all may.</summary>
+    public IReadOnlyCollection<int> Datasets { get; init; } = [];
+
     /// <summary>The file it is made from, for messages.</summary>
     public string Source { get; init; } = "";
 

@@ -30,7 +30,15 @@ public sealed class Questionnaire
     /// <summary>The column of a table, or the field in JSON, that says for whom a dataset is.</summary>
     const string Grade = "Grade";
 
+    /// <summary>A child plays few datasets of an activity: what no more than one in so many has comes with these alone.</summary>
+    const int OneIn = 5;
+
     readonly JsonObject _json;
+
+    /// <summary>What is given <see cref="With"/> the questions, each text with the dataset that needs it, or 0 for all.</summary>
+    readonly List<(string Text, int Dataset)> _further = [];
+
+    ILookup<string, int>? _datasetsByText;
 
     Questionnaire(JsonObject json) => _json = JsonNode.Parse(Passages.Insert(json.ToJsonString()))!.AsObject();
 
@@ -85,6 +93,21 @@ public sealed class Questionnaire
     internal IEnumerable<string> Spoken => All().SelectMany(set => Texts(set.Content))
         .Where(text => Said?.Contains(text.Name) != false).Concat(Texts(_json[Further]))
         .Where(text => IsSpoken(text.Name, text.Text)).SelectMany(text => WithGaps(text.Text)).Where(text => text != "").Distinct();
+
+    /// <summary>The datasets that alone need the voice and the picture of a text; none where it is for all.</summary>
+    internal IReadOnlyCollection<int> DatasetsWith(string text)
+    {
+        _datasetsByText ??= FindTexts().ToLookup(found => found.Key, found => found.Dataset, StringComparer.OrdinalIgnoreCase);
+        int[] datasets = [.. _datasetsByText[AssetNames.KeyOf(text)].Distinct()];
+        return !datasets.Contains(0) && (datasets.Length == 1 || datasets.Length * OneIn <= Datasets.Length) ? datasets : [];
+    }
+
+    /// <summary>The keys of all texts with their datasets; none where only the script tells datasets apart.</summary>
+    IEnumerable<(string Key, int Dataset)> FindTexts() =>
+        IsDealtByScript || AreTests || (_json["Datasets"] == null && !ByNumber(_json).Any()) ? []
+            : from text in All().SelectMany(set => Texts(set.Content).Select(text => (text.Text, set.Number))).Concat(_further)
+            from line in WithGaps(text.Text).Append(text.Text).SelectMany(SmartText.LinesOf)
+            select (AssetNames.KeyOf(line), text.Item2);
 
     /// <summary>All that a child can read.</summary>
     internal IEnumerable<string> Shown => Texts(_json).Select(text => SmartText.StripTags(text.Text)).Distinct();
@@ -205,11 +228,19 @@ public sealed class Questionnaire
         Beside(Path.GetDirectoryName(recipe)!, typeof(T), first);
 
     /// <summary>Adds words that the scene shows and says besides.</summary>
-    public Questionnaire With(IEnumerable<string> words)
+    public Questionnaire With(IEnumerable<string> words) => With(words.Select(word => (word, 0)));
+
+    /// <summary>Adds texts that come with a question: only its dataset needs them.</summary>
+    internal Questionnaire With<T>(Func<T, IEnumerable<string>> texts) where T : new() => With(All()
+        .SelectMany(set => set.Content!.AsArray().SelectMany(question => texts(JsonRecord.Read<T>(question!["Question"])))
+            .Select(text => (text, set.Number))));
+
+    Questionnaire With(IEnumerable<(string Text, int Dataset)> texts)
     {
-        var known = _json[Further]?.AsArray().Select(word => (string)word!) ?? [];
-        _json[Further] = JsonNode.Parse(Passages.Insert(new JsonArray([.. known.Concat(words).Select(word => JsonValue.Create(word))])
-            .ToJsonString()));
+        var (known, added) = (_json[Further]?.AsArray().Select(word => (string)word!) ?? [], texts.ToList());
+        _json[Further] = JsonNode.Parse(Passages.Insert(new JsonArray([.. known.Concat(added.Select(text => text.Text))
+            .Select(word => JsonValue.Create(word))]).ToJsonString()));
+        _further.AddRange(_json[Further]!.AsArray().Skip(_further.Count).Zip(added, (word, text) => ((string)word!, text.Dataset)));
         return this;
     }
 
@@ -240,14 +271,14 @@ public sealed class Questionnaire
 
     /// <summary>Lets what stands around the gaps of passages be heard, too.</summary>
     /// <param name="passage">The field that has them.</param>
-    internal Questionnaire AroundGaps(string passage) => With(TextsOf(passage).SelectMany(GappedText.PartsOf));
+    internal Questionnaire AroundGaps(string passage) => With(passage, GappedText.PartsOf);
 
     /// <summary>Voices texts whose gaps are written with '_', with a pause for each.</summary>
     /// <param name="field">The field that has them.</param>
-    internal Questionnaire Gapped(string field) => With(TextsOf(field).Select(text => Gaps.Open(text)));
+    internal Questionnaire Gapped(string field) => With(field, text => [Gaps.Open(text)]);
 
-    IEnumerable<string> TextsOf(string field) => All().SelectMany(set => Texts(set.Content)).Where(text => text.Name == field)
-        .Select(text => text.Text);
+    Questionnaire With(string field, Func<string, IEnumerable<string>> texts) => With(All().SelectMany(set => Texts(set.Content)
+        .Where(text => text.Name == field).SelectMany(text => texts(text.Text)).Select(text => (text, set.Number))));
 
     /// <summary>The questions beside a recipe.</summary>
     internal static Questionnaire Beside(string folder, Type question, int first)

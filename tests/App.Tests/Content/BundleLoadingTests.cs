@@ -54,13 +54,15 @@ public class BundleLoadingTests
     [InlineData("a page")]
     [InlineData("another bundle")]
     [InlineData("missing")]
-    public void A_bundle_that_is_not_what_the_manifest_promises_is_neither_used_nor_kept(string damage)
+    [InlineData("missing", "one/one_ds.1")]
+    public void A_bundle_that_is_not_what_the_manifest_promises_is_neither_used_nor_kept(string damage, string bundle = "one/one")
     {
         using var content = new ContentFixture();
-        content.Serve("one", ContentFixture.Texts("one/one", [], ("story", "The red hen")));
-        var file = content.FileOf("one", "one/one");
+        content.Serve("one", ContentFixture.Texts("one/one", ["one/one_ds.1"], ("story", "The red hen")),
+            ContentFixture.Texts("one/one_ds.1", []));
+        var file = content.FileOf("one", bundle);
         var bytes = File.ReadAllBytes(file);
-        var kept = content.Cached.Length;
+        var kept = content.Cached.Length + 1; // the other one comes
         File.Delete(file);
         if (damage != "missing")
             File.WriteAllBytes(file, damage switch
@@ -71,11 +73,11 @@ public class BundleLoadingTests
                 _ => ContentFixture.Texts("one/one", [], ("story", "Somebody else's")).Write(),
             });
         Assert.False(content.Load("One"));
-        Assert.Equal((false, kept), (content.Bundles.IsAssetBundleDownloaded("one/one"), content.Cached.Length));
+        Assert.Equal((false, kept), (content.Bundles.IsAssetBundleDownloaded(bundle), content.Cached.Length));
         Assert.Equal(4,
             content.Log.Count(line => line.StartsWith(damage == "missing" ? "Failed Request Code [404]"
             : "Asset bundle downloaded but is malformed: http")));
-        Assert.Contains(content.Log, line => line.StartsWith("Failed to download bundle: one/one"));
+        Assert.Contains(content.Log, line => line.StartsWith($"Failed to download bundle: {bundle} "));
 
         File.WriteAllBytes(file, bytes); // and the next try works
         Assert.True(content.Load("One"));

@@ -154,7 +154,7 @@ static class GalacticGoalScene
             TargetWord = word.Text, Correct = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],
             ClozeSentence = word.Gapped.Replace("…", "_"), FullSentence = word.Gapped.Replace("…", word.Text),
             SpellingGameBlanks = WithBlanks(word.Text), ReminderVideo = FilmOf(word),
-        }), each: Each, first: 0).With(Words.Select(word => word.Gapped));
+        }), each: Each, first: 0).With<GalacticGoalDatasetData>(q => [VocabularyWord.InEnglish(q.TargetWord).Gapped]);
 
     /// <summary>A word whose first two vowels are missing.</summary>
     static string WithBlanks(string word)

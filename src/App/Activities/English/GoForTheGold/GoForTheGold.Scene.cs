@@ -164,7 +164,8 @@ static partial class GoForTheGoldScene
         .Select(word => new GoForTheGold.GoForTheGoldQuestionData
         {
             SkillName = "Vocabulary", Target = word.Text, Distractor_1 = word.Wrong[0], Distractor_2 = word.Wrong[1],
-        }), each: 8, first: 0).With(Words.SelectMany(word => new[] { word.Gapped, word.Gapped.Replace("…", word.Text) }));
+        }), each: 8, first: 0).With<GoForTheGold.GoForTheGoldQuestionData>(
+            q => new[] { "…", q.Target }.Select(word => VocabularyWord.InEnglish(q.Target).Gapped.Replace("…", word)));
 
     [GeneratedRegex("id=\"walls\" d=\"([^\"]*)\"")]
     private static partial Regex Walls { get; }

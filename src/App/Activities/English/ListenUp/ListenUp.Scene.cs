@@ -49,7 +49,9 @@ static class ListenUpScene
                 QuestionNum = j + 1, QuestionText = text.Question, AnswerText = text.Answers[0], DistractorOne = text.Answers[1],
                 DistractorTwo = text.Answers[2], PassInfo = text.Text,
             })],
-        })).With(sets.SelectMany(set => set).SelectMany(text => new[] { text.Proof, text.Seen })), Stage.Play(rounds, picture.Mascot,
+        })).With(sets.SelectMany(set => set).SelectMany(text => new[] { text.Proof, text.Seen })
+            .Concat(sets[0].SelectMany(text => text.Answers.Take(3).Append(text.Question).Append(text.Text)))),
+            Stage.Play(rounds, picture.Mascot,
             board.Ask(rounds, asks, "Send the answer to the owl.", es: "Manda la respuesta al búho.", Skill, rounds.Item,
                 new Pick(right, number, answer), new Pick(wrong, number, other),
                 new Pick(secondWrong, number, last), new CallMethod(board, nameof(NV.Activities.ChoiceBoard.Deal),

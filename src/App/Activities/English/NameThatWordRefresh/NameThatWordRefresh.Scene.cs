@@ -26,5 +26,6 @@ static class NameThatWordRefreshScene
         .Select(row => new NameThatWordRefresh.QuestionData
     {
         SkillName = Skill, Target = row["word"], Distractor1 = row["wrong_1"], Distractor2 = row["wrong_2"], Distractor3 = row["wrong_3"],
-    }), each: 10).With(_words.Select(row => row[Clue]));
+    }), each: 10).With<NV.Activities.NameThatWordRefresh.NameThatWordRefresh.QuestionData>(
+        q => _words.Where(row => row["word"] == q.Target).Select(row => row[Clue]));
 }

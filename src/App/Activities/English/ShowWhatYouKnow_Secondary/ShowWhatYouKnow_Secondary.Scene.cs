@@ -54,5 +54,6 @@ static class ShowWhatYouKnow_SecondaryScene
         .Select(word => new ShowWhatYouKnow_Secondary.ShowWhatYouKnow_SecondaryQuestionData
         {
             SkillName = Skill, TargetWord = word.Text, Distractor1 = word.Wrong[0], Distractor2 = word.Wrong[1],
-        }), each: 8).With(Words().Select(word => word.Gapped));
+        }), each: 8).With<ShowWhatYouKnow_Secondary.ShowWhatYouKnow_SecondaryQuestionData>(
+            q => [VocabularyWord.InEnglish(q.TargetWord).Gapped]);
 }

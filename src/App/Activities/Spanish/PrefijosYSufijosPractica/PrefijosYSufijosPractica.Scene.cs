@@ -53,7 +53,7 @@ static class PrefijosYSufijosPracticaScene
         return Stage.Play(s, picture.Mascot, catches);
     }, Questionnaire.Beside<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>().SayingOnly("Target", "Distractor1",
         "Distractor2")
-        .With(Table.Beside("questions").SelectMany(row => new[] { "…", row["Target"] }.Select(word =>
-            GappedSentence.Of(row["SentenceBeforeBreak"], row["SentenceAfterBreak"]).Replace("…", word)))
-            .Concat(_rules.Select(rule => rule.Rule))));
+        .With<PrefijosYSufijosPractica.prefijosysufijospracticaQuestionData>(q => new[] { "…", q.Target }.Select(word =>
+            GappedSentence.Of(q.SentenceBeforeBreak ?? "", q.SentenceAfterBreak ?? "").Replace("…", word)))
+        .With(_rules.Select(rule => rule.Rule)));
 }

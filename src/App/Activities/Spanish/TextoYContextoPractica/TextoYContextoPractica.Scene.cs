@@ -60,7 +60,6 @@ static class TextoYContextoPracticaScene
             .. States.Attempts(play, picture.Mascot, chooses, number, isTest: false),
         ]);
         return chooses.Things.Append(heard.Object);
-    }, Questionnaire.Beside<TextoYContextoPracticaQuestionData>(first: 0).With(Table.Beside("questions")
-        .Select(row => (Begun: Gaps.Open(row["OriginalPrompt"]), More: row["MoreContext"]))
-        .SelectMany(text => new[] { text.Begun, $"{text.Begun} {text.More}" })));
+    }, Questionnaire.Beside<TextoYContextoPracticaQuestionData>(first: 0).With<TextoYContextoPracticaQuestionData>(
+        q => [Gaps.Open(q.OriginalPrompt), $"{Gaps.Open(q.OriginalPrompt)} {q.MoreContext}"]));
 }
