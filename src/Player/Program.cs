@@ -14,6 +14,7 @@ try
         ["play", .. var names] => PlayCommand.Run(names),
         ["monkey", var minutes, .. var names] => PlayCommand.RunMonkey(minutes, names),
         ["pace", .. var names] => PaceCommand.Run(names),
+        ["frames", .. var names] => PlayedFrames.Print(names),
         ["fields", .. var names] => FieldsCommand.Run(names),
         ["questions", var activity] => QuestionsCommand.Show(activity),
         ["questions", var activity, var file] => QuestionsCommand.Play(activity, file),
@@ -54,6 +55,7 @@ static int Usage()
         ./run play hands [ACTIVITY…]                          with hands as children have them
         ./run play waits [ACTIVITY…]                          with a child who does one thing and then waits
         ./run pace [all] [again] [listens] [log] [ACTIVITY…]  how long a child waits in them
+        ./run frames [ACTIVITY…]                              what their frames take on a screen of 1920 × 1080
         ./run fields [ACTIVITY[:FIELD]…]                      what comes of other values, spellings and gaps in their questions
         ./run questions ACTIVITY [FILE.json [DATASET]]        its questions, or what comes of others in their place
         ./run monkey MINUTES[:SEED] [ACTIVITY…]               a monkey plays them, and must not get them stuck
