@@ -37,6 +37,7 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow?
     /// <summary>Bakes all that is due; false when something is wrong, and then the build shows what to mend.</summary>
     public bool Bake()
     {
+        using var alone = WaitForOthers();
         using var sounds = new Sounds(Path.Combine(folder, ".sounds"));
         _before = ReadIndex();
         var memory = new BakeMemory(Path.Combine(folder, ".recipes"), sounds.Version);
@@ -77,6 +78,16 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow?
             batch.Make();
             if (window != null) WriteIndex();
         }
+    }
+
+    /// <summary>Two that baked at once would leave bundles that don't suit their manifest: the second one waits.</summary>
+    FileStream WaitForOthers()
+    {
+        const int Moment = 100; // milliseconds
+        var file = Path.Combine(Directory.CreateDirectory(folder).FullName, ".lock");
+        while (true)
+            try { return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
+            catch (IOException) when (File.Exists(file)) { Thread.Sleep(Moment); }
     }
 
     /// <summary>Makes all batches. Whoever waits for that at a terminal sees how far it is.</summary>

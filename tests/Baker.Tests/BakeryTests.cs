@@ -137,6 +137,25 @@ public sealed class BakeryTests : IDisposable
             .ToDictionary(file => Path.GetRelativePath(content, file), File.ReadAllText);
     }
 
+    [Fact]
+    public async Task Whoever_bakes_while_another_one_does_waits_and_finds_all_made()
+    {
+        using var isSeen = new ManualResetEventSlim();
+        var runs = 0;
+        _ran = _ =>
+        {
+            Interlocked.Increment(ref runs);
+            isSeen.Wait();
+        };
+        var recipe = new Recipe(GetType().GetMethod(nameof(First), BindingFlags.Static | BindingFlags.NonPublic)!,
+            new("K-1", Trains.Sounds, file: Path.Combine(_folder, "recipe.cs")));
+        var both = Enumerable.Range(0, 2).Select(_ => Task.Run(() => new Bakery(Path.Combine(_folder, "content"), [recipe]).Bake())).ToArray();
+        await Task.Delay(500, TestContext.Current.CancellationToken);
+        isSeen.Set();
+        var areMade = await Task.WhenAll(both);
+        Assert.Equal((true, true, 1), (areMade[0], areMade[1], runs));
+    }
+
     static Action<string> _ran = static _ => { };
 
     static Activity First() => Run(new Activity("First") { new SceneObject("thing") });
