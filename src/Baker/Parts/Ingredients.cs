@@ -100,7 +100,7 @@ sealed partial class Ingredients(string folder, Sounds sounds)
         return found;
 
         void Add(string text, IEnumerable<Part> parts, string variant = "", bool isAsked = true) =>
-            found.AddRange((isAsked ? InDatasets(text, parts) : parts).Select(part => (part, variant)));
+            found.AddRange(parts.Select(part => (isAsked ? InDatasets(text, part) : part, variant)));
     }
 
     /// <summary>What a scene refers to by name, if it isn't beside the recipe.</summary>
@@ -118,21 +118,17 @@ sealed partial class Ingredients(string folder, Sounds sounds)
     /// <summary>Any picture that a recipe can name, under a name of its own.</summary>
     /// <param name="radius">Of the corners that are cut off.</param>
     /// <param name="width">Left out, its own size.</param>
-    public Part Picture(string name, string picture, float radius = 0, float width = 0) =>
+    public Part Picture(string name, string picture, float radius = 0, float width = 0) => InDatasets(name,
         PictureFile(picture, folder) is { } file ? Pictures.OfFile(name, file, picture, radius, width)
         : Words.Picture(picture, _language) is { } word ? word with { Name = name }
         : picture != "" && !picture.Any(char.IsAsciiLetter) ? Pictures.OfWord(name, picture)
-        : throw new RecipeException($"There is no picture '{picture}' for '{name}'.");
+        : throw new RecipeException($"There is no picture '{picture}' for '{name}'."));
 
     public IEnumerable<Part> VoiceOf(string name, string text, SpokenLanguage language) =>
-        InDatasets(text, sounds.OfText(name, text, language));
+        sounds.OfText(name, text, language).Select(part => InDatasets(text, part));
 
     /// <summary>What belongs to a text is only for the datasets that alone have it.</summary>
-    IEnumerable<Part> InDatasets(string text, IEnumerable<Part> parts)
-    {
-        var datasets = _questions?.DatasetsWith(text) ?? [];
-        return parts.Select(part => part with { Datasets = datasets });
-    }
+    Part InDatasets(string text, Part part) => part with { Datasets = _questions?.DatasetsWith(text) ?? [] };
 
     IEnumerable<Part> Speech(string file, string variant) =>
         File.ReadLines(file).Where(line => line != "").Select(line => line.Split('\t'))

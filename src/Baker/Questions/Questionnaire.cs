@@ -235,6 +235,10 @@ public sealed class Questionnaire
         .SelectMany(set => set.Content!.AsArray().SelectMany(question => texts(JsonRecord.Read<T>(question!["Question"])))
             .Select(text => (text, set.Number))));
 
+    /// <summary>Adds texts that only one dataset needs: some for the first one, some for the second, and so on.</summary>
+    internal Questionnaire WithEach(IEnumerable<IEnumerable<string>> datasets) =>
+        With(datasets.SelectMany((texts, i) => texts.Select(text => (text, i + 1))));
+
     Questionnaire With(IEnumerable<(string Text, int Dataset)> texts)
     {
         var (known, added) = (_json[Further]?.AsArray().Select(word => (string)word!) ?? [], texts.ToList());

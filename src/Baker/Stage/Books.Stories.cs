@@ -14,9 +14,9 @@ public static partial class Books
         };
     }
 
-    /// <summary>The same questions with the voices and pictures of some stories.</summary>
-    internal static Questionnaire Telling(this Questionnaire questions, params Story[] stories) =>
-        questions.With(stories.SelectMany(story => story.Pages.Concat(story.Pictures).Append(story.Cover)).Where(text => text != ""));
+    /// <summary>The same questions with the voices and pictures of some stories: the first dataset tells the first one.</summary>
+    internal static Questionnaire Telling(this Questionnaire questions, params Story[] stories) => questions.WithEach(stories
+        .Select(story => story.Pages.Concat(story.Pictures).Append(story.Cover).Where(text => text != "")));
 
     /// <summary>A card with the picture of a page and its text.</summary>
     public static StoryTime StoryCard(params Story[] stories)

@@ -53,11 +53,10 @@ static class ReadingAceScene
     {
         var untrue = Table.Beside("untrue").ToDictionary(row => row["Passage"]);
         var all = _passages.Select(passage => QuestionsAbout(passage, untrue[passage.Id]).ToList()).ToList();
-        return Questionnaire.OfDatasets(all).Silently()
-            .With(all.SelectMany(set => set)
-                .SelectMany(question => SmartText.LinesOf(question.QuestionText).Concat(question.Answer.Split('|')))
-                .Where(line => !line.StartsWith('{') && line.Any(char.IsLower)))
-            .With(_passages.SelectMany(passage => SmartText.LinesOf(passage.Text).Prepend(passage.Title)));
+        return Questionnaire.OfDatasets(all).Silently().WithEach(all.Zip(_passages, (set, passage) => set
+            .SelectMany(question => SmartText.LinesOf(question.QuestionText).Concat(question.Answer.Split('|')))
+            .Where(line => !line.StartsWith('{') && line.Any(char.IsLower))
+            .Concat(SmartText.LinesOf(passage.Text).Prepend(passage.Title))));
     }
 
     /// <param name="untrue">What could be true of it, and isn't.</param>

@@ -23,15 +23,15 @@ static class Strategies
         "La tortuga fue despacio y ganó la carrera.", "Ema perdió un diente. ¡Yo también!", "Lleva botas y paraguas. Está lloviendo.",
     ];
 
-    /// <summary>The pictures of all first books: "es-book-05 1".</summary>
-    public static ContentBundle Pictures()
+    /// <summary>The pictures of the books that each dataset asks about: "es-book-05 1".</summary>
+    public static IEnumerable<ContentBundle> Pictures(IEnumerable<IEnumerable<string>> datasets) => datasets.Select((books, i) =>
     {
-        var pictures = new ContentBundle("");
-        foreach (var book in Enumerable.Range(1, 8).Select(number => BookText.Of($"es-book-0{number}")))
+        var pictures = new ContentBundle($"{i + 1}");
+        foreach (var book in books.Where(book => book != "").Distinct().Select(BookText.Of))
             for (var page = 0; page <= book.Pages.Length; page++)
                 pictures.AddPicture($"{book.Id} {page}", book.PictureOf(page), radius: 20, width: 200);
         return pictures;
-    }
+    });
 
     /// <summary>The pages of the books, one for each dataset, and a voice that reads them.</summary>
     public static IEnumerable<ContentBundle> Pages() => Books.Select((book, i) =>

@@ -24,7 +24,7 @@ static class EstrategiasDeLecturaTextoPredecirScene
             exercise.AfterShow(Call(page, p => p.Turn(book, play.Int("pageMin"), play.Int("pageMax"))));
             return Stage.Play(s.InOrder(), picture.Mascot, exercise.In(picture));
         });
-        activity.Add(Strategies.Pictures());
+        activity.Add(Strategies.Pictures(Table.Beside("questions").Datasets().Select(rows => rows.Select(row => row["Book"]))));
         return activity;
     }
 }

@@ -22,8 +22,7 @@ static class MapaDelCuentoPracticaScene
             {
                 SkillName = "Mapa del cuento", TargetText = row["right"], Distractor1Text = row["wrong_1"],
                 Distractor2Text = row["wrong_2"],
-            }).ToList())).With([.. stories.SelectMany(story => story.Pages.Concat(story.Pictures)),
-                .. rows[0].Select(row => row["question"]), Otherwise]), play: s =>
+            }).ToList())).Telling(stories).With([.. rows[0].Select(row => row["question"]), Otherwise]), play: s =>
         {
             var (picture, play, target) = (new Sketch(), s._gameplayFSM, s.Text(q => q.TargetText));
             var (question, flag) = (play.Text("Question"), picture.Thing("mountain", right: Motions.Becomes("story-mountain-flag")));
