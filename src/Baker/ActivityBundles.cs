@@ -100,12 +100,14 @@ sealed class ActivityBundles
         var variants = parts.Where(group => group.Key != "")
             .Select(group => new BundlePlan($"{name}/{name}_{(char.IsDigit(group.Key[0]) ? "ds" : "lang")}.{group.Key}", [], [.. group]))
             .ToList();
+        // what scripts load by name may be called like the bundle of a dataset, and is the same one then
+        var further = recipes.SelectMany(recipe => recipe.Bundles).Select(bundle => new BundlePlan(bundle.Name, [], bundle.Parts));
         return
         [
             new($"{name}/{name}", [.. variants.Select(bundle => bundle.Name), .. recipes.SelectMany(recipe => recipe.Shared).Distinct()],
                 [.. parts[""]]),
-            .. variants,
-            .. recipes.SelectMany(recipe => recipe.Bundles).Select(bundle => new BundlePlan(bundle.Name, [], bundle.Parts)),
+            .. variants.Concat(further).GroupBy(bundle => bundle.Name).Select(same => new BundlePlan(same.Key, [],
+                [.. same.SelectMany(bundle => bundle.Parts).DistinctBy(part => (part.Name.ToLowerInvariant(), part.Type))])),
         ];
     }
 

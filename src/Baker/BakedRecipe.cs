@@ -91,9 +91,8 @@ sealed class BakedRecipe
     /// <summary>The bundles that all scenes share: shapes and effects of the kit are in one.</summary>
     public string[] Shared => _usesStage ? ["stage"] : [];
 
-    /// <summary>Whether only some datasets need it. Bundles that scripts load by name, as a book's, may be called like theirs.</summary>
-    bool IsOfDatasets(Part part) =>
-        part.Datasets.Count > 0 && Bundles.Count == 0 && !_common.Contains(AssetNames.KeyOf(part.Name));
+    /// <summary>Whether only some datasets need it.</summary>
+    bool IsOfDatasets(Part part) => part.Datasets.Count > 0 && !_common.Contains(AssetNames.KeyOf(part.Name));
 
     void MakeBundles(Activity activity)
     {

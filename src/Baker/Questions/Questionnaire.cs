@@ -104,7 +104,7 @@ public sealed class Questionnaire
 
     /// <summary>The keys of all texts with their datasets; none where only the script tells datasets apart.</summary>
     IEnumerable<(string Key, int Dataset)> FindTexts() =>
-        IsDealtByScript || AreTests || (_json["Datasets"] == null && !ByNumber(_json).Any()) ? []
+        IsDealtByScript || (_json["Datasets"] == null && !ByNumber(_json).Any()) ? []
             : from text in All().SelectMany(set => Texts(set.Content).Select(text => (text.Text, set.Number))).Concat(_further)
             from line in WithGaps(text.Text).Append(text.Text).SelectMany(SmartText.LinesOf)
             select (AssetNames.KeyOf(line), text.Item2);
@@ -197,7 +197,7 @@ public sealed class Questionnaire
     internal static Questionnaire OfTests(IReadOnlyList<TestSection> sections) =>
         new Questionnaire(new(sections.Select((section, i) => KeyValuePair.Create(Text(i + 1), (JsonNode?)section.testSectionName))))
             { AreTests = true }
-            .With(TestPaper.MediaOf(sections));
+            .WithEach(sections.Select(section => TestPaper.MediaOf([section])));
 
     /// <summary>Questions for scripts that read one record with all datasets in it.</summary>
     public static Questionnaire OfWhole<T>(T datasets) where T : notnull => new(JsonNode.Parse(JsonRecord.Write(datasets))!.AsObject());

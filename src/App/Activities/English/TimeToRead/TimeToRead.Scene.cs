@@ -111,9 +111,9 @@ static class TimeToReadScene
         var activity = new Activity("TimeToRead", $"1-{Passages.Length}") { script._surroundings, book, card.Object, lookingUp };
         var records = Passages.Select((passage, i) => Record(passage, i + 1)).ToList();
         activity.Questions = Questionnaire.OfList(records).SayingOnly("Title", "Pages")
-            .With(records.SelectMany(record => script.ConvertPagesToRichText(record.Pages, record.Dataset, "")
-                .Select(page => page.PageText))
-                .Where(text => !text.StartsWith("PCOMP", StringComparison.Ordinal)).Select(PassageMarkup.ToSpeech));
+            .WithEach(records.Select(record => script.ConvertPagesToRichText(record.Pages, record.Dataset, "")
+                .Select(page => page.PageText)
+                .Where(text => !text.StartsWith("PCOMP", StringComparison.Ordinal)).Select(PassageMarkup.ToSpeech)));
         foreach (var (i, passage) in Passages.Index())
         {
             var pictures = new ContentBundle($"{i + 1}");
