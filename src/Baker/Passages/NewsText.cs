@@ -17,4 +17,4 @@ sealed record NewsText(string Title, string Place, string Date, NewsSection[] Se
     public static NewsText Of(string id) => BookText.Read<NewsText>(id, PassageText.Folder) with { Id = id };
 }
 
-sealed record NewsSection(string Heading, string Text, PassageQuestion Question);
+sealed record NewsSection(string Heading, string Text);

@@ -62,8 +62,8 @@ readonly record struct SchoolGrades(int First, int Last)
         }
     }
 
-    /// <param name="id">"en-g45-01" is for grades 4 and 5, "en-g612-01" for 6 to 12, "en-k1-01" for the first two.</param>
-    static SchoolGrades OfPassage(string id) => id[3] == 'k' ? new(0, 1) : Parse($"{id[4]}-{id[5..^3]}");
+    /// <param name="id">"en-g45-01" is for grades 4 and 5, "en-g612-01" for 6 to 12.</param>
+    static SchoolGrades OfPassage(string id) => Parse($"{id[4]}-{id[5..^3]}");
 
     static string Plain(string text)
     {

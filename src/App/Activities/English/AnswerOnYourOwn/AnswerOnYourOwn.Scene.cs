@@ -97,7 +97,8 @@ static class AnswerOnYourOwnScene
             Then("Next"),
         });
         var loading = new SceneObject("Loading") { script._loading, intro };
-        var activity = Stage.Activity("lamp-room", script, play, Questionnaire.OfList(TimeToReadScene.Passages.Select(Record)),
+        var activity = Stage.Activity("lamp-room", script, play, Questionnaire.OfList(TimeToReadScene.Passages.Select(Record))
+            .For([.. TimeToReadScene.Passages.Select(passage => $"{passage[4]}-{passage[5]}")]),
             [paper, answers.Object, speakers, station, mascot.Object, loading, venn.Object]).Saying(SpokenLanguage.English,
             [LookAgain]).HelpsIn(SpokenLanguage.Spanish, (LookAgain, "Mira lo que te muestra la lámpara."));
         var ring = new ContentBundle("");
