@@ -101,12 +101,14 @@ public static partial class Books
     internal static AskedPage[] PagesFor(BookText book, int number, int page) =>
         [new(number, 0, book.PictureOf(0), ""), new(number, page, book.PictureOf(page), book.Pages[page - 1].Text)];
 
-    /// <summary>A passage on pages, on which short paragraphs stand together.</summary>
+    /// <summary>A passage on pages, on which short paragraphs stand together, or two stanzas of a poem.</summary>
     internal static List<string> PagesOf(string passage)
     {
         const int LongestPage = 300;
+        var text = Table.Of("passages").First(row => row["id"] == passage)["text"];
+        if (text.Split("\n\n") is { Length: > 2 } stanzas) return [.. stanzas.Chunk(2).Select(two => string.Join("\n\n", two))];
         var pages = new List<string>();
-        foreach (var paragraph in Table.Of("passages").First(row => row["id"] == passage)["text"].Split('\n'))
+        foreach (var paragraph in text.Split('\n'))
             if (pages is [.., var last] && last.Length + paragraph.Length < LongestPage)
                 pages[^1] = last.Split('\n').Append(paragraph).ToList().InParagraphs();
             else pages.Add(paragraph);

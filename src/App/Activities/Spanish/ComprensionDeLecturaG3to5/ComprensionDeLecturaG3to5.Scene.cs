@@ -10,7 +10,7 @@ static class ComprensionDeLecturaG3to5Scene
     /// <summary>The texts. Those at the end are the latest: their questions make datasets of their own, two texts in each.</summary>
     static readonly string[] _passages = ["es-g23-01", "es-g23-02", "es-g23-03", "es-g23-04", "es-g23-05", "es-g45-01", "es-g45-02",
         "es-g45-03", "es-g45-04", "es-g45-05", "es-g45-07", "es-g45-14", "es-g45-08", "es-g45-17", "es-g45-09", "es-g45-18", "es-g45-10",
-        "es-g45-16", "es-g45-11", "es-g45-15", "es-g45-12", "es-g45-13"];
+        "es-g45-16", "es-g45-11", "es-g45-15", "es-g45-12", "es-g45-13", "es-g23-06", "es-g45-06"];
 
     /// <summary>
     /// The cable car with the answer rides up to the mountain. Whoever doesn't know opens the text again, at the page that helps.
