@@ -11,7 +11,8 @@ static class TimeToReadScene
     const float PageWidth = 268, PageHeight = 450, Size = 27, LineHeight = 43;
 
     /// <summary>The passages, by dataset.</summary>
-    public static readonly string[] Passages = ["en-g23-01", "en-g23-02", "en-g23-03", "en-g23-04", "en-g23-05", "en-g45-01", "en-g45-03"];
+    public static readonly string[] Passages = ["en-g23-01", "en-g23-02", "en-g23-03", "en-g23-04", "en-g23-05", "en-g45-01", "en-g45-03",
+        "en-g45-02", "en-g45-04", "en-g45-05"];
 
     /// <summary>
     /// The child reads a passage in an open book, page by page, or hears it. Other activities lay the same book beside their questions.
