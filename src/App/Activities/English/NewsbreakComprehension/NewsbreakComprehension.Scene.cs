@@ -2,7 +2,7 @@ namespace NV.Baker.English;
 
 static class NewsbreakComprehensionScene
 {
-    static readonly NewsText[] _articles = [.. Enumerable.Range(1, 3).Select(number => NewsText.Of($"en-news-0{number}"))];
+    static readonly NewsText[] _articles = [.. Enumerable.Range(1, 4).Select(number => NewsText.Of($"en-news-0{number}"))];
 
     /// <summary>The child answers five questions about a news article, and learns to tell its main idea from details.</summary>
     [Recipe("3-5", Trains.Texts, after: "Newsbreak")]
