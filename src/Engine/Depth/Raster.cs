@@ -7,36 +7,70 @@ using System.Runtime.InteropServices;
 namespace NV.Engine;
 
 /// <summary>
-/// Draws triangles with depth and true perspective, eight pixels at a time and in strips that fit the processor's cache. Every pixel is
-/// the mean of four, so that edges come out smooth; on a very large area it is one.
+/// Draws triangles with depth and true perspective, eight pixels at a time and in strips that fit the processor's cache. Edges come out
+/// smooth: each pixel has four points, and each of them shows what lies in front there. But a face has one colour in the whole pixel, unless
+/// there is a picture on it.
 /// </summary>
 sealed unsafe class Raster
 {
     const int Lanes = 8, TallestStrip = 16;
 
-    /// <summary>The pixels of a strip. With their depths, they fit into the processor's cache.</summary>
-    const int StripPixels = 1 << 16;
-
     /// <summary>
-    /// How many pixels are worth further threads: below the first number, these would cost more time than they save. Above the second one,
-    /// edges aren't smoothed, since nobody sees that.
+    /// Eight pixels side by side are a cell. It has the colours of their upper left points, then those of the upper right, lower left and
+    /// lower right ones, and then the depths of all in the same order.
     /// </summary>
-    const int WorthSharing = 100_000, MostSmooth = 2_500_000;
+    const int CellSize = 8 * Lanes;
 
-    /// <summary>
-    /// A point on the screen, and what changes evenly between points there: all of it but the place is divided by the distance.
-    /// </summary>
-    readonly record struct Corner(float X, float Y, Vector4 Depth, Vector4 Surface);
+    /// <summary>The cells of a strip, which fit into the processor's cache.</summary>
+    const int StripCells = 2048;
+
+    /// <summary>How many pixels are worth further threads: below that, these would cost more time than they save.</summary>
+    const int WorthSharing = 100_000;
+
+    /// <summary>How bright a light of 1 makes what it falls on from the side, and by how much that changes when it is turned.</summary>
+    const float FromAside = 0.62f, Turned = 0.38f;
+
+    /// <summary>What a cell has: nothing yet; pixels of one colour each, which stands in the first place; or pixels of several.</summary>
+    enum Filling : byte { None, Plain, Mixed }
+
+    /// <summary>Where a face has the same colour, so that this is reckoned only once.</summary>
+    enum Evenness : byte { Nowhere, InRows, Everywhere }
+
+    /// <summary>A point on the screen, and what changes evenly between points there: depth, light, and the place in a picture.</summary>
+    readonly record struct Corner(float X, float Y, Vector4 Values);
 
     /// <summary>A triangle from its highest corner to its lowest, with what its values gain from pixel to pixel.</summary>
     struct Face
     {
-        public Corner A, B, C;
-        public Vector4 DepthAcross, DepthDown, SurfaceAcross, SurfaceDown;
-        public uint[]? Pixels;
-        public int Size;
+        public Corner A;
+        public float MiddleX, MiddleY, EndY;
+
+        /// <summary>How far the edges go to the right with each row: from the highest corner to the lowest, to the middle one, and on.</summary>
+        public float Long, Upper, Lower;
+
+        public Vector4 Across, Down;
+
+        /// <summary>The least and the greatest that depth and light are at a corner. At an edge, pixels may have their middle beyond.</summary>
+        public float Farthest, Nearest, Darkest, Brightest;
+
+        /// <summary>How much of the haze's colour it takes on before the eye, and what it gains with each unit of distance.</summary>
+        public float Haze, HazeGain;
+
         public Vector4 Color;
-        public bool IsClear;
+        public Evenness Evenness;
+
+        /// <summary>The number of its picture, or -1, and how wide that is.</summary>
+        public int Picture, Size;
+
+        /// <summary>Where it begins and ends at some height: the wrong way round if it isn't there.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public readonly (float Left, float Right) Row(float y)
+        {
+            if (y < A.Y || y >= EndY) return (float.MaxValue, float.MinValue);
+            // Both neighbours of an edge reckon from its upper end, so that they meet.
+            float x1 = A.X + Long * (y - A.Y), x2 = y < MiddleY ? A.X + Upper * (y - A.Y) : MiddleX + Lower * (y - MiddleY);
+            return x1 < x2 ? (x1, x2) : (x2, x1);
+        }
     }
 
     readonly record struct Bins(int[] Starts, int[] Order)
@@ -44,31 +78,40 @@ sealed unsafe class Raster
         public ReadOnlySpan<int> Of(int strip) => Order.AsSpan(Starts[strip]..Starts[strip + 1]);
     }
 
-    /// <summary>
-    /// Memory for the colours and depths of strips. A pool of the runtime would keep some for each thread that has ever drawn a strip.
-    /// </summary>
+    /// <summary>Memory for the cells of strips. A pool of the runtime would keep some for each thread that has ever drawn a strip.</summary>
     static readonly ConcurrentStack<uint[]> _free = [];
+
+    /// <summary>Lists that have the room for the faces of a frame.</summary>
+    static readonly ConcurrentStack<List<Face>> _freeLists = [];
 
     readonly Surface _to;
     readonly Sight _sight;
     readonly Vector2 _origin;
     readonly List<(Vector3 Direction, float Intensity)> _lights;
-    readonly List<Face> _faces = [], _clearFaces = [];
-    readonly int _scale, _stride, _stripHeight;
+    readonly List<Face> _faces = TakeList(), _clearFaces = TakeList();
+    readonly List<uint[]> _pictures = [];
+    readonly int _cells, _stripHeight;
+
+    /// <summary>Whether nothing is dark, wherever it looks.</summary>
+    readonly bool _isBright;
 
     /// <summary>The places in both lists of what each strip shows.</summary>
     Bins _strips, _clearStrips;
 
     /// <summary>Frees what is kept for the next frame: there may be none with solid things for long.</summary>
-    public static void Tidy() => _free.Clear();
+    public static void Tidy()
+    {
+        _free.Clear();
+        _freeLists.Clear();
+    }
 
     /// <param name="origin">Where in the surface the point lies from which the sight reckons.</param>
     public Raster(Surface to, Sight sight, Vector2 origin, List<(Vector3 Direction, float Intensity)> lights)
     {
         (_to, _sight, _origin, _lights) = (to, sight, origin, lights);
-        _scale = to.Width * to.Height > MostSmooth ? 1 : 2;
-        _stride = (to.Width * _scale + Lanes - 1) / Lanes * Lanes;
-        _stripHeight = Math.Clamp(StripPixels / Math.Max(_stride * _scale, 1), 1, TallestStrip);
+        _cells = (to.Width + Lanes - 1) / Lanes;
+        _stripHeight = Math.Clamp(StripCells / Math.Max(_cells, 1), 1, TallestStrip);
+        _isBright = lights.Sum(static light => light.Intensity) * (FromAside - Turned) >= 1;
     }
 
     public void Add(Model model, in Matrix4x4 place)
@@ -81,8 +124,8 @@ sealed unsafe class Raster
         for (var i = 0; i < points.Length; i++)
         {
             var at = Vector4.Transform(points[i], matrix);
-            seen[i] = (at, LightOn(Vector3.Normalize(Vector3.TransformNormal(normals[i], place))));
-            flat[i] = (new Vector2(at.X, at.Y) / at.W + _origin) * _scale;
+            seen[i] = (at, _isBright ? 1 : LightOn(Vector3.Normalize(Vector3.TransformNormal(normals[i], place))));
+            flat[i] = new Vector2(at.X, at.Y) / at.W + _origin;
         }
         for (var i = 0; i < Math.Min(mesh._parts.Count, model.Materials.Length); i++)
             if (model.Seen(i) is { } material) Add(mesh._parts[i], material, seen, flat);
@@ -95,14 +138,15 @@ sealed unsafe class Raster
     {
         var strips = (_to.Height + _stripHeight - 1) / _stripHeight;
         (_strips, _clearStrips) = (Sort(_faces, strips), Sort(_clearFaces, strips));
-        if (_to.Width * _to.Height >= WorthSharing)
+        if (_to.Width * _to.Height >= WorthSharing) Parallel.For(0, strips, TakeCells, (strip, _, cells) => DrawStrip(strip, cells), Return);
+        else
         {
-            Parallel.For(0, strips, TakePixels, (strip, _, pixels) => DrawStrip(strip, pixels), Return);
-            return;
+            var cells = TakeCells();
+            for (var strip = 0; strip < strips; strip++) DrawStrip(strip, cells);
+            Return(cells);
         }
-        var pixels = TakePixels();
-        for (var strip = 0; strip < strips; strip++) DrawStrip(strip, pixels);
-        Return(pixels);
+        Return(_faces);
+        Return(_clearFaces);
     }
 
     /// <summary>
@@ -127,7 +171,7 @@ sealed unsafe class Raster
     float LightOn(Vector3 normal)
     {
         var sum = 0f;
-        foreach (var (direction, intensity) in _lights) sum += intensity * (0.62f - 0.38f * Vector3.Dot(normal, direction));
+        foreach (var (direction, intensity) in _lights) sum += intensity * (FromAside - Turned * Vector3.Dot(normal, direction));
         return Math.Min(sum, 1);
     }
 
@@ -160,8 +204,8 @@ sealed unsafe class Raster
     bool IsHidden(Vector2 a, Vector2 b, Vector2 c, bool isTwoSided)
     {
         Vector2 ab = b - a, ac = c - a, min = Vector2.Min(a, Vector2.Min(b, c)), max = Vector2.Max(a, Vector2.Max(b, c));
-        return (!isTwoSided && ab.X * ac.Y < ab.Y * ac.X) || max.X < 0 || max.Y < 0 || min.X > _to.Width * _scale
-            || min.Y > _to.Height * _scale || Pixel(min.Y) == Pixel(max.Y) || Pixel(min.X) == Pixel(max.X);
+        return (!isTwoSided && ab.X * ac.Y < ab.Y * ac.X) || max.X < 0 || max.Y < 0 || min.X > _to.Width || min.Y > _to.Height
+            || Point(min.Y) == Point(max.Y) || Point(min.X) == Point(max.X);
     }
 
     bool IsBehind(Vector4 place) => !_sight.IsFlat && place.W < _sight.Near;
@@ -185,43 +229,68 @@ sealed unsafe class Raster
     Corner See((Vector4 Place, Vector3 Surface) point)
     {
         var (place, near) = (point.Place, 1 / point.Place.W);
-        return new((place.X * near + _origin.X) * _scale, (place.Y * near + _origin.Y) * _scale,
-            new(place.Z * near, near, _sight.HazeAt(place.W) * near, 0), new Vector4(point.Surface, 0) * near);
+        return new(place.X * near + _origin.X, place.Y * near + _origin.Y, new Vector4(place.Z, point.Surface.X, point.Surface.Y,
+            point.Surface.Z) * near);
     }
 
-    void Add(Material material, uint[][]? levels, in Corner a, in Corner b, in Corner c)
+    void Add(Material material, uint[][]? levels, Corner a, Corner b, Corner c)
     {
+        const float Smallest = 1e-20f; // no point lies in it
         float abX = b.X - a.X, abY = b.Y - a.Y, acX = c.X - a.X, acY = c.Y - a.Y, area = abX * acY - abY * acX;
-        if (area == 0 || !float.IsFinite(area) || (area < 0 && !material.IsTwoSided)) return; // seen from behind
-        Vector4 depthB = b.Depth - a.Depth, depthC = c.Depth - a.Depth, surfaceB = b.Surface - a.Surface, surfaceC = c.Surface - a.Surface;
-        var face = new Face
-        {
-            A = a, B = b, C = c,
-            DepthAcross = (depthB * acY - depthC * abY) / area, DepthDown = (depthC * abX - depthB * acX) / area,
-            SurfaceAcross = (surfaceB * acY - surfaceC * abY) / area, SurfaceDown = (surfaceC * abX - surfaceB * acX) / area,
-            Color = new Vector4(material.Color.B, material.Color.G, material.Color.R, 1) * material.Color.A * 255,
-            IsClear = material.Color.A < 1,
-        };
+        if (!(Math.Abs(area) > Smallest) || !float.IsFinite(area) || (area < 0 && !material.IsTwoSided)) return; // seen from behind
+        var (size, picture) = (0, -1);
         if (levels != null)
         {
-            face.Pixels = levels[LevelFor(a, b, c, area, levels[0].Length, levels.Length)];
-            face.Size = (int)MathF.Sqrt(face.Pixels.Length);
+            var pixels = levels[LevelFor(a, b, c, area, levels[0].Length, levels.Length)];
+            (size, picture) = ((int)MathF.Sqrt(pixels.Length), _pictures.Count);
+            _pictures.Add(pixels);
         }
-        if (face.B.Y < face.A.Y) (face.A, face.B) = (face.B, face.A);
-        if (face.C.Y < face.B.Y) (face.B, face.C) = (face.C, face.B);
-        if (face.B.Y < face.A.Y) (face.A, face.B) = (face.B, face.A);
-        if (face.C.Y < 0 || face.A.Y > _to.Height * _scale || Pixel(face.A.Y) == Pixel(face.C.Y)) return;
-        (face.IsClear ? _clearFaces : _faces).Add(face);
+        Vector4 ab = b.Values - a.Values, ac = c.Values - a.Values;
+        Vector4 across = (ab * acY - ac * abY) / area, down = (ac * abX - ab * acX) / area;
+        if (b.Y < a.Y) (a, b) = (b, a);
+        if (c.Y < b.Y) (b, c) = (c, b);
+        if (b.Y < a.Y) (a, b) = (b, a);
+        if (c.Y < 0 || a.Y > _to.Height || Point(a.Y) == Point(c.Y)) return;
+        var face = new Face
+        {
+            A = a, MiddleX = b.X, MiddleY = b.Y, EndY = c.Y, Long = (c.X - a.X) / (c.Y - a.Y), Upper = (b.X - a.X) / (b.Y - a.Y),
+            Lower = (c.X - b.X) / (c.Y - b.Y), Across = across, Down = down, Picture = picture, Size = size,
+            Color = new Vector4(material.Color.B, material.Color.G, material.Color.R, 1) * material.Color.A * 255,
+            Farthest = Math.Min(a.Values.X, Math.Min(b.Values.X, c.Values.X)),
+            Nearest = Math.Max(a.Values.X, Math.Max(b.Values.X, c.Values.X)),
+        };
+        float lightA = LightOf(a), lightB = LightOf(b), lightC = LightOf(c);
+        (face.Darkest, face.Brightest) = (Math.Min(lightA, Math.Min(lightB, lightC)), Math.Max(lightA, Math.Max(lightB, lightC)));
+        if (_sight.HazeTo > 0)
+        {
+            var (near, far) = (1 / face.Nearest, 1 / face.Farthest);
+            var haze = _sight.HazeAt(near);
+            face.HazeGain = far > near ? (_sight.HazeAt(far) - haze) / (far - near) : 0;
+            face.Haze = haze - face.HazeGain * near;
+        }
+        face.Evenness = EvennessOf(face);
+        (material.Color.A < 1 ? _clearFaces : _faces).Add(face);
     }
 
-    /// <summary>The size of a picture at which one of its pixels comes to about one of the screen.</summary>
-    static int LevelFor(in Corner a, in Corner b, in Corner c, float area, int pixels, int levels)
+    float LightOf(in Corner corner) => _sight.IsFlat ? corner.Values.Y : corner.Values.Y / corner.Values.X;
+
+    Evenness EvennessOf(in Face face)
+    {
+        const float Unseen = 1 / 512f; // half of what a colour can change by
+        if (face.Picture >= 0 || face.Brightest - face.Darkest > Unseen) return Evenness.Nowhere;
+        if (face.HazeGain == 0 || (1 / face.Farthest - 1 / face.Nearest) * face.HazeGain < Unseen) return Evenness.Everywhere;
+        return Math.Abs(face.Across.X) * _to.Width / (face.Farthest * face.Farthest) * face.HazeGain < Unseen ? Evenness.InRows
+            : Evenness.Nowhere;
+    }
+
+    /// <summary>The size of a picture at which one of its pixels comes to about one of the points.</summary>
+    int LevelFor(in Corner a, in Corner b, in Corner c, float area, int pixels, int levels)
     {
         Vector2 pa = PlaceOf(a), ab = PlaceOf(b) - pa, ac = PlaceOf(c) - pa;
-        var share = Math.Abs((ab.X * ac.Y - ab.Y * ac.X) / area) * pixels;
+        var share = Math.Abs((ab.X * ac.Y - ab.Y * ac.X) / (4 * area)) * pixels;
         return Math.Clamp((int)MathF.Round(MathF.Log2(Math.Max(share, 1)) / 2), 0, levels - 1);
 
-        static Vector2 PlaceOf(in Corner corner) => new Vector2(corner.Surface.Y, corner.Surface.Z) / corner.Depth.Y;
+        Vector2 PlaceOf(in Corner corner) => new Vector2(corner.Values.Z, corner.Values.W) / (_sight.IsFlat ? 1 : corner.Values.X);
     }
 
     /// <summary>
@@ -229,7 +298,6 @@ sealed unsafe class Raster
     /// </summary>
     Bins Sort(List<Face> faces, int strips)
     {
-        var height = _stripHeight * _scale;
         var starts = new int[strips + 1];
         foreach (ref readonly var face in CollectionsMarshal.AsSpan(faces))
         {
@@ -245,172 +313,223 @@ sealed unsafe class Raster
         }
         return new(starts, order);
 
-        (int, int) Strips(in Face face) =>
-            (Math.Clamp(Pixel(face.A.Y) / height, 0, strips - 1), Math.Clamp((Pixel(face.C.Y) - 1) / height, 0, strips - 1));
+        (int, int) Strips(in Face face) => (Math.Clamp(Point(face.A.Y) / 2 / _stripHeight, 0, strips - 1),
+            Math.Clamp((Point(face.EndY) - 1) / 2 / _stripHeight, 0, strips - 1));
     }
 
-    uint[] DrawStrip(int strip, uint[] pixels)
+    uint[] DrawStrip(int strip, uint[] memory)
     {
         var (top, rows) = (strip * _stripHeight, Math.Min(_stripHeight, _to.Height - strip * _stripHeight));
         if (_strips.Of(strip).IsEmpty && _clearStrips.Of(strip).IsEmpty)
         {
             for (var y = top; y < top + rows; y++) new Span<uint>(_to.Row(y), _to.Width).Clear();
-            return pixels;
+            return memory;
         }
-        var (height, size) = (rows * _scale, _stride * rows * _scale);
-        fixed (uint* color = pixels)
+        var fillings = stackalloc Filling[_cells * rows];
+        new Span<Filling>(fillings, _cells * rows).Clear();
+        fixed (uint* cells = memory)
         {
-            var depth = (float*)(color + size);
-            new Span<uint>(color, size).Clear();
-            new Span<float>(depth, size).Fill(float.NegativeInfinity);
-            var part = new Surface((nint)color, _stride, _to.Width * _scale, height);
-            foreach (var face in _strips.Of(strip)) Draw(CollectionsMarshal.AsSpan(_faces)[face], part, depth, top * _scale);
-            foreach (var face in _clearStrips.Of(strip)) Draw(CollectionsMarshal.AsSpan(_clearFaces)[face], part, depth, top * _scale);
-            var to = new Surface((nint)_to.Row(top), _to.Stride, _to.Width, rows);
-            if (_scale == 2) Blend.Halve(to, part);
-            else
-                for (var y = 0; y < rows; y++) new Span<uint>(part.Row(y), _to.Width).CopyTo(new(to.Row(y), _to.Width));
+            foreach (var face in _strips.Of(strip)) Draw(CollectionsMarshal.AsSpan(_faces)[face], cells, fillings, top, rows);
+            foreach (var face in _clearStrips.Of(strip)) Draw(CollectionsMarshal.AsSpan(_clearFaces)[face], cells, fillings, top, rows);
+            for (var row = 0; row < rows; row++) Finish(_to.Row(top + row), cells + row * _cells * CellSize, fillings + row * _cells);
         }
-        return pixels;
+        return memory;
     }
 
-    uint[] TakePixels() => _stride * _scale > StripPixels ? new uint[2 * _stride * _scale]
-        : _free.TryPop(out var pixels) ? pixels : new uint[2 * StripPixels];
+    uint[] TakeCells() => _cells > StripCells ? new uint[_cells * CellSize]
+        : _free.TryPop(out var cells) ? cells : new uint[StripCells * CellSize];
 
-    static void Return(uint[] pixels)
+    static void Return(uint[] cells)
     {
-        if (pixels.Length == 2 * StripPixels) _free.Push(pixels);
+        if (cells.Length == StripCells * CellSize) _free.Push(cells);
     }
 
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    void Draw(in Face face, Surface to, float* depths, int top)
+    static List<Face> TakeList() => _freeLists.TryPop(out var faces) ? faces : [];
+
+    static void Return(List<Face> faces)
     {
-        int first = Math.Max(Pixel(face.A.Y), top), end = Math.Min(Pixel(face.C.Y), top + to.Height);
-        // Two rows that become one have the same colours. Pictures need all their pixels.
-        var rows = face.Pixels == null ? _scale : 1;
-        for (var y = first / rows * rows; y < end; y += rows)
-        {
-            var upper = y < first ? default : Row(face, y);
-            var lower = rows == 1 || y + 1 == end ? default : Row(face, y + 1);
-            if (upper.Right + lower.Right > 0)
-                DrawRows(face, to.Row(y - top), depths + (nint)(y - top) * to.Stride, rows == 1 ? 0 : to.Stride, upper, lower, y);
-        }
-
-        (int Left, int Right) Row(in Face face, int y)
-        {
-            var middle = y + 0.5f;
-            var (x1, x2) = (Along(face.A, face.C, middle), middle < face.B.Y ? Along(face.A, face.B, middle)
-                : Along(face.B, face.C, middle));
-            int left = Math.Max(0, Pixel(Math.Min(x1, x2))), right = Math.Min(to.Width, Pixel(Math.Max(x1, x2)));
-            return left < right ? (left, right) : default;
-        }
-
-        // Both neighbours of an edge reckon from its upper end, so that they meet.
-        static float Along(in Corner from, in Corner to, float y) => from.X + (to.X - from.X) * ((y - from.Y) / (to.Y - from.Y));
+        faces.Clear();
+        _freeLists.Push(faces);
     }
 
-    /// <summary>The first pixel whose middle lies at that place or after it.</summary>
-    static int Pixel(float place) => (int)MathF.Ceiling(Math.Clamp(place, -1e6f, 1e6f) - 0.5f);
-
-    /// <summary>Draws what a face has in one row, or in two at once.</summary>
-    /// <param name="next">How far it is to the second row; 0 without one.</param>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    void DrawRows(in Face face, uint* colors, float* depths, int next, (int Left, int Right) upper, (int Left, int Right) lower, int row)
-    {
-        if (upper.Right == 0) upper = (lower.Left, lower.Left);
-        if (lower.Right == 0) lower = (upper.Left, upper.Left);
-        int start = Math.Min(upper.Left, lower.Left) / Lanes * Lanes, right = Math.Max(upper.Right, lower.Right),
-            fullFrom = Math.Max(upper.Left, lower.Left), fullTo = next == 0 ? upper.Right : Math.Min(upper.Right, lower.Right);
-        var steps = Vector256.Create(0f, 1, 2, 3, 4, 5, 6, 7);
-        float x = start + 0.5f - face.A.X, y = row + (next == 0 ? 0.5f : 1) - face.A.Y;
-        Vector4 depth = face.A.Depth + face.DepthAcross * x + face.DepthDown * y,
-            surface = face.A.Surface + face.SurfaceAcross * x + face.SurfaceDown * y;
-        if (next != 0) depth.X -= face.DepthDown.X / 2;
-        Vector256<float> z = steps * face.DepthAcross.X + Vector256.Create(depth.X), near = steps * face.DepthAcross.Y
-            + Vector256.Create(depth.Y),
-            hazes = steps * face.DepthAcross.Z + Vector256.Create(depth.Z),
-            lights = steps * face.SurfaceAcross.X + Vector256.Create(surface.X),
-            across = steps * face.SurfaceAcross.Y + Vector256.Create(surface.Y), up = steps * face.SurfaceAcross.Z
-                + Vector256.Create(surface.Z);
-        Vector256<float> full = Vector256.Create(255f), red = Vector256.Create(face.Color.Z), green = Vector256.Create(face.Color.Y),
-            blue = Vector256.Create(face.Color.X), alpha = Vector256.Create(face.Color.W), down = Vector256.Create(face.DepthDown.X);
-        var hasHaze = _sight.HazeTo > 0;
-        Vector256<float> hazeRed = Vector256.Create(_sight.Haze.R), hazeGreen = Vector256.Create(_sight.Haze.G),
-            hazeBlue = Vector256.Create(_sight.Haze.B);
-        var isSolid = !face.IsClear && face.Pixels == null;
-        for (var at = start; at < right; at += Lanes)
-        {
-            var isSeen = Vector256.GreaterThan(z, Vector256.Load(depths + at));
-            var isSeenBelow = next == 0 ? default : Vector256.GreaterThan(z + down, Vector256.Load(depths + next + at));
-            if (at < fullFrom || at + Lanes > fullTo)
-            {
-                var places = steps + Vector256.Create((float)at);
-                isSeen &= Within(places, upper);
-                isSeenBelow &= Within(places, lower);
-            }
-            if ((isSeen | isSeenBelow) != default)
-            {
-                var far = Vector256<float>.One / near;
-                var light = lights * far;
-                if (face.Pixels != null) (blue, green, red, alpha) = Sample(face, across * far, up * far);
-                Vector256<float> b = Vector256.MinNative(blue * light, alpha), g = Vector256.MinNative(green * light, alpha),
-                    r = Vector256.MinNative(red * light, alpha);
-                if (hasHaze)
-                {
-                    // Between two rows it may lie a little beyond the face.
-                    var haze = Vector256.MinNative(Vector256.MaxNative(hazes * far, default), Vector256<float>.One);
-                    b += (alpha * hazeBlue - b) * haze;
-                    g += (alpha * hazeGreen - g) * haze;
-                    r += (alpha * hazeRed - r) * haze;
-                }
-                var color = Pack(b) | Pack(g) << 8 | Pack(r) << 16 | Pack(alpha) << 24;
-                // What hardly covers anything hides nothing behind it that is drawn later.
-                var hides = isSolid ? Vector256<float>.AllBitsSet : Vector256.GreaterThan(alpha, full / 2);
-                Put(colors + at, depths + at, color, z, isSeen, hides, isSolid);
-                if (next != 0) Put(colors + next + at, depths + next + at, color, z + down, isSeenBelow, hides, isSolid);
-            }
-            z += Vector256.Create(face.DepthAcross.X * Lanes);
-            near += Vector256.Create(face.DepthAcross.Y * Lanes);
-            hazes += Vector256.Create(face.DepthAcross.Z * Lanes);
-            lights += Vector256.Create(face.SurfaceAcross.X * Lanes);
-            across += Vector256.Create(face.SurfaceAcross.Y * Lanes);
-            up += Vector256.Create(face.SurfaceAcross.Z * Lanes);
-        }
-
-        static Vector256<float> Within(Vector256<float> places, (int Left, int Right) row) =>
-            Vector256.GreaterThanOrEqual(places, Vector256.Create((float)row.Left))
-                & Vector256.LessThan(places, Vector256.Create((float)row.Right));
-
-        static Vector256<uint> Pack(Vector256<float> value) =>
-            Vector256.ConvertToInt32Native(Vector256.MaxNative(value, default) + Vector256.Create(0.5f)).AsUInt32();
-    }
-
-    /// <summary>Lays colours over those of a row, where they are seen.</summary>
+    /// <summary>The first point at that place or after it. Each pixel has two.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static void Put(uint* colors, float* depths, Vector256<uint> color, Vector256<float> z, Vector256<float> isSeen, Vector256<float> hides,
-        bool isSolid)
+    static int Point(float place) => (int)MathF.Ceiling(Math.Clamp(place, -1e6f, 1e6f) * 2 - 0.5f);
+
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Draw(in Face face, uint* cells, Filling* fillings, int top, int rows)
     {
+        var color = face.Evenness == Evenness.Everywhere ? ColorsOf(face, default, 0) : default;
+        for (int y = Math.Max(Point(face.A.Y) / 2, top), end = Math.Min((Point(face.EndY) + 1) / 2, top + rows); y < end; y++)
+        {
+            (float Left, float Right) upper = face.Row(y + 0.25f), lower = face.Row(y + 0.75f);
+            float left = Math.Max(Math.Min(upper.Left, lower.Left), 0), right = Math.Min(Math.Max(upper.Right, lower.Right), _to.Width);
+            if (left >= right) continue;
+            if (face.Evenness == Evenness.InRows) color = ColorsOf(face, default, y + 0.5f - face.A.Y);
+            var row = (y - top) * _cells;
+            DrawRow(face, cells + row * CellSize, fillings + row, Point(left) / 2 / Lanes, (Point(right) + 2 * Lanes - 1) / 2 / Lanes, upper,
+                lower, y + 0.5f - face.A.Y, color);
+        }
+    }
+
+    /// <summary>Draws what a face has in some cells of a row.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void DrawRow(in Face face, uint* cells, Filling* fillings, int first, int end, (float Left, float Right) upper,
+        (float Left, float Right) lower, float y, Vector256<uint> color)
+    {
+        const float Aside = 0.25f; // from the middle of a pixel to its points
+        float wholeFrom = Math.Max(upper.Left, lower.Left) - Aside, wholeTo = Math.Min(upper.Right, lower.Right) - Lanes + Aside;
+        var steps = Vector256.Create(0.5f, 1.5f, 2.5f, 3.5f, 4.5f, 5.5f, 6.5f, 7.5f);
+        var aside = Vector256.Create(Aside);
+        for (var cell = first; cell < end; cell++)
+        {
+            var colors = cells + cell * CellSize;
+            var depths = (float*)colors + 4 * Lanes;
+            var left = cell * Lanes;
+            var places = steps + Vector256.Create((float)left);
+            var x = places - Vector256.Create(face.A.X);
+            var depth = x * face.Across.X + Vector256.Create(face.A.Values.X + face.Down.X * y);
+            Vector256<float> right = Vector256.Create(face.Across.X * Aside), below = Vector256.Create(face.Down.X * Aside),
+                a = depth - right - below, b = depth + right - below, c = depth - right + below, d = depth + right + below,
+                seenA = Vector256<float>.AllBitsSet, seenB = seenA, seenC = seenA, seenD = seenA;
+            if (left < wholeFrom || left > wholeTo)
+            {
+                (seenA, seenB) = (Within(places - aside, upper), Within(places + aside, upper));
+                (seenC, seenD) = (Within(places - aside, lower), Within(places + aside, lower));
+                // In a very thin face, rounding could lead far away.
+                (a, b) = (Clamp(a, face.Farthest, face.Nearest), Clamp(b, face.Farthest, face.Nearest));
+                (c, d) = (Clamp(c, face.Farthest, face.Nearest), Clamp(d, face.Farthest, face.Nearest));
+            }
+            if (fillings[cell] != Filling.None)
+            {
+                seenA &= Vector256.GreaterThan(a, Vector256.Load(depths));
+                seenB &= Vector256.GreaterThan(b, Vector256.Load(depths + Lanes));
+                seenC &= Vector256.GreaterThan(c, Vector256.Load(depths + 2 * Lanes));
+                seenD &= Vector256.GreaterThan(d, Vector256.Load(depths + 3 * Lanes));
+            }
+            if ((seenA | seenB | seenC | seenD) == default) continue;
+            if (face.Evenness == Evenness.Nowhere && face.Picture < 0) color = ColorsOf(face, x, y);
+            if (face.Picture < 0 && face.Color.W >= 255 && (seenA & seenB & seenC & seenD).AsUInt32() == Vector256<uint>.AllBitsSet)
+            {
+                fillings[cell] = Filling.Plain;
+                color.Store(colors);
+                a.Store(depths);
+                b.Store(depths + Lanes);
+                c.Store(depths + 2 * Lanes);
+                d.Store(depths + 3 * Lanes);
+                continue;
+            }
+            Divide(colors, ref fillings[cell]);
+            if (face.Picture < 0)
+            {
+                var isSolid = face.Color.W >= 255;
+                Put(colors, color, a, seenA, isSolid);
+                Put(colors + Lanes, color, b, seenB, isSolid);
+                Put(colors + 2 * Lanes, color, c, seenC, isSolid);
+                Put(colors + 3 * Lanes, color, d, seenD, isSolid);
+            }
+            else
+            {
+                Put(colors, ColorsOf(face, x - aside, y - Aside), a, seenA, isSolid: false);
+                Put(colors + Lanes, ColorsOf(face, x + aside, y - Aside), b, seenB, isSolid: false);
+                Put(colors + 2 * Lanes, ColorsOf(face, x - aside, y + Aside), c, seenC, isSolid: false);
+                Put(colors + 3 * Lanes, ColorsOf(face, x + aside, y + Aside), d, seenD, isSolid: false);
+            }
+        }
+
+        static Vector256<float> Within(Vector256<float> places, (float Left, float Right) row) =>
+            Vector256.GreaterThanOrEqual(places, Vector256.Create(row.Left)) & Vector256.LessThan(places, Vector256.Create(row.Right));
+    }
+
+    /// <summary>Gives each point of a cell a colour and a depth of its own.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static void Divide(uint* colors, ref Filling filling)
+    {
+        if (filling == Filling.Mixed) return;
+        var color = filling == Filling.None ? default : Vector256.Load(colors);
+        for (var point = 0; point < 4; point++)
+        {
+            color.Store(colors + point * Lanes);
+            if (filling == Filling.None) Vector256.Create(float.NegativeInfinity).Store((float*)colors + (4 + point) * Lanes);
+        }
+        filling = Filling.Mixed;
+    }
+
+    /// <summary>Lays colours over those of one point of each pixel, where they are seen.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static void Put(uint* colors, Vector256<uint> color, Vector256<float> depth, Vector256<float> isSeen, bool isSolid)
+    {
+        var depths = (float*)colors + 4 * Lanes;
         var below = Vector256.Load(colors);
+        // What hardly covers anything hides nothing behind it that is drawn later.
+        var hides = isSolid ? isSeen : isSeen & Vector256.LessThan(color.AsInt32(), default).AsSingle();
         if (!isSolid) color = Blend.Over(color, below);
-        Vector256.ConditionalSelect(isSeen & hides, z, Vector256.Load(depths)).Store(depths);
+        Vector256.ConditionalSelect(hides, depth, Vector256.Load(depths)).Store(depths);
         Vector256.ConditionalSelect(isSeen.AsUInt32(), color, below).Store(colors);
     }
 
-    /// <summary>The picture's nearest pixels, in the order blue, green, red, opacity.</summary>
+    /// <summary>Reckons the colours of a face at some places, seen from its highest corner.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    static (Vector256<float>, Vector256<float>, Vector256<float>, Vector256<float>) Sample(in Face face, Vector256<float> across,
+    Vector256<uint> ColorsOf(in Face face, Vector256<float> x, float y)
+    {
+        var start = face.A.Values + face.Down * y;
+        var far = _sight.IsFlat ? Vector256<float>.One
+            : Vector256<float>.One / Clamp(x * face.Across.X + Vector256.Create(start.X), face.Farthest, face.Nearest);
+        var light = Clamp((x * face.Across.Y + Vector256.Create(start.Y)) * far, face.Darkest, face.Brightest);
+        var (blue, green, red, alpha) = face.Picture < 0
+            ? (Vector256.Create(face.Color.X), Vector256.Create(face.Color.Y), Vector256.Create(face.Color.Z), Vector256.Create(face.Color.W))
+            : Sample(_pictures[face.Picture], face.Size, (x * face.Across.Z + Vector256.Create(start.Z)) * far,
+                (x * face.Across.W + Vector256.Create(start.W)) * far);
+        (blue, green, red) = (blue * light, green * light, red * light);
+        if (_sight.HazeTo > 0)
+        {
+            var haze = far * face.HazeGain + Vector256.Create(face.Haze);
+            blue += (alpha * _sight.Haze.B - blue) * haze;
+            green += (alpha * _sight.Haze.G - green) * haze;
+            red += (alpha * _sight.Haze.R - red) * haze;
+        }
+        return Whole(blue) | Whole(green) << 8 | Whole(red) << 16 | Whole(alpha) << 24;
+
+        static Vector256<uint> Whole(Vector256<float> value) => Vector256.ConvertToInt32Native(value + Vector256.Create(0.5f)).AsUInt32();
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static Vector256<float> Clamp(Vector256<float> value, float least, float most) =>
+        Vector256.MinNative(Vector256.MaxNative(value, Vector256.Create(least)), Vector256.Create(most));
+
+    /// <summary>A picture's nearest pixels, in the order blue, green, red, opacity.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    static (Vector256<float>, Vector256<float>, Vector256<float>, Vector256<float>) Sample(uint[] pixels, int size, Vector256<float> across,
         Vector256<float> up)
     {
-        var (size, pixels) = (Vector256.Create((float)face.Size), face.Pixels!);
-        var last = Vector256.Create(face.Size - 1);
+        var last = Vector256.Create(size - 1);
         var columns = Vector256.ConvertToInt32Native(Vector256.Floor(across * size)) & last;
         var rows = last - (Vector256.ConvertToInt32Native(Vector256.Floor(up * size)) & last);
-        var places = rows * face.Size + columns;
+        var places = rows * size + columns;
         var found = Vector256.Create(pixels[places[0]], pixels[places[1]], pixels[places[2]], pixels[places[3]], pixels[places[4]],
             pixels[places[5]], pixels[places[6]], pixels[places[7]]);
         var mask = Vector256.Create(255u);
         return (Part(found & mask), Part(found >> 8 & mask), Part(found >> 16 & mask), Part(found >> 24));
 
         static Vector256<float> Part(Vector256<uint> value) => Vector256.ConvertToSingle(value.AsInt32());
+    }
+
+    /// <summary>Makes each pixel of a row the mean of its points.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    void Finish(uint* to, uint* cells, Filling* fillings)
+    {
+        for (var cell = 0; cell < _cells; cell++, cells += CellSize)
+        {
+            var color = fillings[cell] switch
+            {
+                Filling.None => default,
+                Filling.Plain => Vector256.Load(cells),
+                _ => Blend.Mean(Vector256.Load(cells), Vector256.Load(cells + Lanes), Vector256.Load(cells + 2 * Lanes),
+                    Vector256.Load(cells + 3 * Lanes)),
+            };
+            if ((cell + 1) * Lanes <= _to.Width) color.Store(to + cell * Lanes);
+            else
+                for (var x = cell * Lanes; x < _to.Width; x++) to[x] = color[x % Lanes];
+        }
     }
 }

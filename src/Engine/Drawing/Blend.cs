@@ -200,6 +200,16 @@ static unsafe partial class Blend
         }
     }
 
+    /// <summary>The mean of four pixels, eight times.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static Vector256<uint> Mean(Vector256<uint> a, Vector256<uint> b, Vector256<uint> c, Vector256<uint> d)
+    {
+        var half = Vector256.Create(0x00020002u);
+        var even = (a & EvenBytes) + (b & EvenBytes) + (c & EvenBytes) + (d & EvenBytes) + half >> 2;
+        var odd = (a >> 8 & EvenBytes) + (b >> 8 & EvenBytes) + (c >> 8 & EvenBytes) + (d >> 8 & EvenBytes) + half >> 2;
+        return even & EvenBytes | (odd & EvenBytes) << 8;
+    }
+
     /// <summary>The means of two pixels and the two below them, four times, each in the lower half of 64 bits.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static Vector256<ulong> Means(Vector256<uint> upper, Vector256<uint> lower)
