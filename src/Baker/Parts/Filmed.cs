@@ -82,7 +82,7 @@ sealed class Filmed
         }
     }
 
-    /// <param name="pictures">Left out, the film is only heard.</param>
+    /// <param name="pictures">Null if the film is only to be heard.</param>
     void Play(Stream? pictures)
     {
         _sound.Clear();

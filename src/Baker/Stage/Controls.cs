@@ -183,7 +183,7 @@ public static partial class Controls
         };
     }
 
-    /// <summary>A bar that goes along with something that is still moving: a slider, which nobody can move by hand.</summary>
+    /// <summary>A bar that shows how far something has come: a slider that nobody can move by hand.</summary>
     public static SceneObject LiveBar(float width, float height = 30, Paint? paint = null)
     {
         var look = paint ?? Colors.Grape;

@@ -136,8 +136,9 @@ public sealed class TextQuestionTests : IDisposable
             _json = new() { Text = """
             { "Datasets": [ { "QuestionData": [
               { "Sentence": "___ is a big planet.", "Context": ["a", "b"], "Words": ["jupiter", "mars", "venus"],
-              "Clues": [["x"], ["y", "z"]] }, { "Sentence": "It _ big.", "Context": ["She yawns."], "Words": ["is"],
-              "Clues": [["yawn"]] } ] } ] }
+              "Clues": [["x"], ["y", "z"]] }, { "Sentence": "It _ big.", "Words": ["is"],
+              "Context": ["She yawns. A dog’s hat is too small for two hot dogs, or for a dog."],
+              "Clues": [["yawn", "dog", "hot dog", "cat"]] } ] } ] }
             """ } };
         _test.Scene.Add(new SceneObject("Script") { script, _play });
         script.ParseJSON(0);
@@ -147,7 +148,7 @@ public sealed class TextQuestionTests : IDisposable
         Assert.Equal((one, several), (_play.Get<AudioClip>("Data/Clue 1 Wrong Audio"), _play.Get<AudioClip>("Data/Clue 2 Wrong Audio")));
         script.SetupQuestion(1); // the last question's words don't stay
         Assert.Equal(("is", ""), (_play.Get<string>("Data/Option 1"), _play.Get<string>("Data/Option 2")));
-        Assert.Equal(["yawns"], _play.Get<string[]>("Data/Clue 1")!); // whole words are tapped
+        Assert.Equal(["yawns", "dog’s", "dog", "hot dogs", "cat"], _play.Get<string[]>("Data/Clue 1")!); // whole words are tapped
     }
 
     [Fact]

@@ -182,7 +182,7 @@ public partial class CuePointHighlighter : Component
         return Count(key, change);
     }
 
-    /// <summary>Counts a word, and answers how often it came before.</summary>
+    /// <summary>Counts a word, and returns how often it came before.</summary>
     int Count(string word, int change = 1)
     {
         var count = _wordCounts.GetValueOrDefault(word);

@@ -25,7 +25,7 @@ public class ListenUp : Component
             _gameplayFSM.Set<string[]>(variable, [.. questions.Select(text)]);
     }
 
-    /// <summary>Reads a dataset; if it is missing, answers one without questions.</summary>
+    /// <summary>Reads a dataset; one that is missing has no questions.</summary>
     public ListenUpDataSetData ParseJson(int dataset)
     {
         try { return JsonRecord.Read<ListenUpDataSetData>(JSONHelper.GetStandardizedDatasetString(_json.Text, dataset)); }

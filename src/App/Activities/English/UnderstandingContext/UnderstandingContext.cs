@@ -54,7 +54,7 @@ public partial class UnderstandingContext : Component
         foreach (var (i, clues) in CluesNodeToArrays(question.Clues).Index())
         {
             var sentence = question.Context.ElementAtOrDefault(i) ?? "";
-            _fsm.Set($"Data/Clue {i + 1}", Array.ConvertAll(clues, clue => ToBeTapped(clue, sentence)));
+            _fsm.Set<string[]>($"Data/Clue {i + 1}", [.. clues.SelectMany(clue => ToBeTapped(clue, sentence)).Distinct()]);
             _fsm.Set($"Data/Clue {i + 1} Audio", clips.Skip(i * ClipsOfGroup).Take(ClipsOfGroup).ToArray());
             _fsm.Set($"Data/Clue {i + 1} Wrong Audio", clues.Length > 1 ? _pluralWrong : _singularWrong);
         }
@@ -64,10 +64,13 @@ public partial class UnderstandingContext : Component
     /// <returns>The word itself if it is one of them, or else the first.</returns>
     public string RightOf(string[] clues, string word) => word.IsAmong(clues) ? word : clues.FirstOrDefault() ?? "";
 
-    /// <summary>The word of a sentence that a clue is part of, such as "yawns" for "yawn": only whole words can be tapped.</summary>
-    static string ToBeTapped(string clue, string sentence) => sentence.PlaceOf(clue) is { } place
-        && TextLayout.WordPattern.Matches(sentence).FirstOrDefault(word => word.Index <= place.Start.Value
-            && place.End.Value <= word.Index + word.Length) is { } whole ? whole.Value : clue;
+    /// <summary>
+    /// A clue as it can be tapped, at each of its places in a sentence: only whole words can, such as "yawns" for "yawn", or "hot dogs" for
+    /// "hot dog".
+    /// </summary>
+    static IEnumerable<string> ToBeTapped(string clue, string sentence) => sentence.PlacesOf(clue).Select(place =>
+        TextLayout.WordPattern.Matches(sentence).Where(word => word.Index < place.End.Value && word.Index + word.Length > place.Start.Value)
+            .ToList() is [var first, ..] words ? sentence[first.Index..(words[^1].Index + words[^1].Length)] : clue).DefaultIfEmpty(clue);
 
     /// <summary>Whether a sentence has any of the words that help.</summary>
     public bool HasClue(string sentence, string[] clues) => Array.Exists(clues, clue => sentence.PlaceOf(clue) != null);

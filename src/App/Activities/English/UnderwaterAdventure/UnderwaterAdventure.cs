@@ -36,7 +36,7 @@ public class UnderwaterAdventure : Component
     internal SceneObject[] spawnAnimations = [];
     internal Vector3[] _lanes = [];
 
-    /// <summary>The diver, who swims to what the child has found, and how far its finger is from its middle.</summary>
+    /// <summary>The diver, who swims to what the child has found, and where its pointing finger is, seen from its middle.</summary>
     internal SceneObject _diver = null!;
     internal Vector3 _finger;
 

@@ -10,6 +10,7 @@ public class AventurasDeVocabulario : DatasetScript<AventurasDeVocabularioQuesti
 
     /// <summary>The heading on the summit.</summary>
     public string Title => Said(question => question.ResultScreenTitle);
+
     /// <summary>The rule on the summit, line by line; any question may tell a part of it.</summary>
     public string Rule => string.Join('\n', new[]
     {

@@ -19,7 +19,7 @@ public class KittenShelf : Component
     /// <summary>Where a kitten is still to be found.</summary>
     public SceneObject? Next => Array.Find(_places, place => CorrectAnswer.IsRight(place.Object))?.Object;
 
-    /// <summary>Clears the shelf for the next kittens, and answers their prints: one for each word that is left.</summary>
+    /// <summary>Clears the shelf for the next kittens, and returns their prints: one for each word that is left.</summary>
     public SceneObject?[] Begin(int words)
     {
         _count = 0;

@@ -147,6 +147,8 @@ public class VocabularioDeLecturaIntroduccionG3to5QuestionData
     public int QuestionNumber;
     public string SkillName = "", TargetWord = "", SynonymConnection = "", TargetWordGraphicAltText = "";
 
-    /// <summary>What is told about the word, as far as it is there, and asked: without a question, for a sentence with the word.</summary>
+    /// <summary>
+    /// What is told about the word, and what is asked. All of it may be missing: without a question, a sentence with the word is asked for.
+    /// </summary>
     public string? TargetSynonym, TargetExplanation, ExampleSentence, TargetQuestion;
 }
