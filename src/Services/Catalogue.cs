@@ -49,10 +49,23 @@ public sealed record CatalogueActivity(
         : (FirstGrade, LastGrade);
 
     /// <summary>
-    /// The test that comes after one that was too hard; null where that was the easiest, or for second grade: then first grade is right.
+    /// The test that follows another, an easier one where that was too hard; null where the grade is found. Whoever knew hardly more than
+    /// a guesser passes one over, but gets it after all if the next is too easy.
     /// </summary>
-    public int? EasierThan(int dataset) =>
-        GradesOf(dataset).First is > 2 and var first && DatasetAfter(0, first - 1) is var easier && IsBelow(first, easier) ? easier : null;
+    /// <param name="own">The student's grade.</param>
+    /// <param name="taken">The tests that the student has just taken, this one included.</param>
+    public int? TestAfter(int dataset, double shareRight, int own, IEnumerable<int> taken)
+    {
+        var last = GradesOf(dataset).Last;
+        var next = shareRight < 0.5 ? EasierThan(dataset)
+            : shareRight >= CompletedActivityData.Enough && last < own ? DatasetAfter(0, last + 1) : null;
+        if (shareRight < 0.35 && EasierThan(next) is { } easier && EasierThan(easier) != null) next = easier; // not the easiest at once
+        return next is { } test && !taken.Contains(test) ? test : null;
+    }
+
+    /// <summary>Null for the easiest test, and for that of second grade: where it is too hard, first grade is right.</summary>
+    int? EasierThan(int? dataset) => dataset is { } test && GradesOf(test).First is > 2 and var first
+        && DatasetAfter(0, first - 1) is var easier && IsBelow(first, easier) ? easier : null;
 
     /// <summary>Whether one of its datasets is for younger students.</summary>
     public bool IsBelow(int grade, int dataset) =>

@@ -313,22 +313,22 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             && TakeAsked(product, report) is { ValueKind: JsonValueKind.Object } section
             ? CatalogueActivity.ShareRight(section, answers) : null;
         Add(student, product, report.Activity, report.DataSetNum, report.IsMastered && !(found < CompletedActivityData.Enough));
-        (CatalogueActivity, int?)? easier = null;
-        var own = Math.Max(0, Curriculum.NumberOf(student.GradeLevel));
-        if (found is { } share && catalogue.Value.Of(product).Find(known => known.Activity == report.Activity) is { } test)
-        {
-            var grades = test.GradesOf(report.DataSetNum);
-            var grade = Curriculum.GradeFound(own, grades, share);
-            database.Run($"INSERT OR REPLACE INTO levels VALUES ({student.Id}, {product}, {grade - own})");
-            if (grade < grades.First && test.EasierThan(report.DataSetNum) is { } dataset) easier = (test, dataset);
-        }
         var results = Results(student, product);
         var turn = results.Max(result => result.Turn);
+        var own = Math.Max(0, Curriculum.NumberOf(student.GradeLevel));
+        (CatalogueActivity, int?)? another = null;
+        if (found is { } share && catalogue.Value.Of(product).Find(known => known.Activity == report.Activity) is { } test)
+        {
+            var grade = Curriculum.GradeFound(own, test.GradesOf(report.DataSetNum), share);
+            database.Run($"INSERT OR REPLACE INTO levels VALUES ({student.Id}, {product}, {grade - own})");
+            var taken = results.OrderByDescending(result => result.Turn).TakeWhile(result => result.Activity == test.Activity);
+            if (test.TestAfter(report.DataSetNum, share, own, taken.Select(result => result.Dataset)) is { } next) another = (test, next);
+        }
         if (turn % ToRise == 0 && results.TrueForAll(result => result.IsMastered || result.Turn <= turn - ToRise))
             database.Run($"""
                 UPDATE levels SET above = min(0, max(above, {-own}) + 1) WHERE person = {student.Id} AND product = {product} AND above < 0
                 """); // nor does it take longer where the school's list had too high a grade at the test
-        if (isCurrent) GiveTurn(student, easier ?? Next(student, product));
+        if (isCurrent) GiveTurn(student, another ?? Next(student, product));
         Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
     }
 

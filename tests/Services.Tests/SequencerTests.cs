@@ -189,6 +189,8 @@ public class SequencerTests
     [InlineData("hana", "snow", "4:10", "Eighth"), InlineData("hana", "snow", "4:5", "Seventh")]
     [InlineData("hana", "snow", "4:4 3:9", "Sixth"), InlineData("hana", "snow", "4:4 3:5", "Fifth")]
     [InlineData("hana", "snow", "4:2 3:2 2:6", "Third"), InlineData("hana", "snow", "4:0 3:0 2:0", "First")]
+    [InlineData("jack", "road", "5:4 4:2 3:2 2:6", "Third"), InlineData("jack", "road", "5:3 3:0 2:0", "First")]
+    [InlineData("jack", "road", "5:3 3:8 4:3", "Fifth"), InlineData("jack", "road", "5:0 3:10 4:10", "Ninth")] // a bad start
     [InlineData("omar", "kite", "3:4 2:10", "Fourth"), InlineData("zoe", "wave", "2:3", "First")]
     [InlineData("ruby", "leaf", "1:0", "Kindergarten"), InlineData("ruby", "leaf", "1:9", "First")]
     public async Task After_a_test_that_was_too_hard_an_easier_one_finds_the_grade(string name, string password, string tests, string grade)
@@ -248,10 +250,10 @@ public class SequencerTests
         }
     }
 
-    /// <summary>An activity for each grade, and tests of ten questions for K-1, 2-3, 4-5 and 6-8.</summary>
+    /// <summary>An activity for each grade, and tests of ten questions for K-1, 2-3, 4-5, 6-8 and 9-12.</summary>
     static async Task OfferTests(TestCloud test, string target, string ids)
     {
-        string[] grades = ["Kindergarten", "First", "Second", "Third", "Fourth", "Fifth", "Sixth", "Seventh", "Eighth"];
+        string[] grades = ["Kindergarten", "First", "Second", "Third", "Fourth", "Fifth", "Sixth", "Seventh", "Eighth", "Ninth"];
         var questions = new JsonArray([.. Enumerable.Range(0, 10).Select(i => new JsonObject
         {
             ["testQuestionID"] = $"{ids}{i}",
@@ -260,9 +262,9 @@ public class SequencerTests
         test.Write("content/catalogue.json", $$"""
             { "activities": [ {{string.Concat(grades.Select((grade, i) => $$"""
               { "activity": "{{grade}}", "product": "NVE", "datasets": [1], "skills": [], "activitySpecificData": {}, "grades": [{{i}}, {{i}}] },
-              """))}} { "activity": "PreAndPlacementTest", "product": "NVE", "datasets": [1, 2, 3, 4], "skills": [],
-              "activitySpecificData": {}, "trains": "Placement", "datasetGrades": [[0, 1], [2, 3], [4, 5], [6, 8]],
-              "testSections": { {{string.Join(',', Enumerable.Range(1, 4).Select(dataset => $$"""
+              """))}} { "activity": "PreAndPlacementTest", "product": "NVE", "datasets": [1, 2, 3, 4, 5], "skills": [],
+              "activitySpecificData": {}, "trains": "Placement", "datasetGrades": [[0, 1], [2, 3], [4, 5], [6, 8], [9, 12]],
+              "testSections": { {{string.Join(',', Enumerable.Range(1, 5).Select(dataset => $$"""
               "{{dataset}}": { "testQuestions": {{questions}} }
               """))}} } } ] }
             """);
