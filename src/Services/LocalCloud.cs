@@ -119,20 +119,20 @@ public sealed class LocalCloud : IAsyncDisposable
         var server = Task.Run(() => Server(() => listener!));
         var school = Task.Run(() => School.Load(options.DataFolder));
         Directory.CreateDirectory(options.DataFolder);
-        Database database;
-        try { database = new(options.DataFolder); }
-        catch (Exception e) when (IsOfFullDisk(e)) { throw new IOException("The disk is full.", e); }
+        Database? database = null;
         try
         {
+            database = new(options.DataFolder);
             listener = Listener(options.Port, database);
             var cloud = new LocalCloud(options, await server, database, await school, ((IPEndPoint)listener.LocalEndPoint!).Port);
             await cloud._server.StartAsync();
             return cloud;
         }
-        catch
+        catch (Exception e)
         {
             listener?.Dispose();
-            database.Dispose();
+            database?.Dispose();
+            if (IsOfFullDisk(e)) throw new IOException("The disk is full.", e);
             throw;
         }
     }

@@ -104,6 +104,9 @@ public class RecordTests
         Assert.StartsWith("Emma Walker 2026-03-04 Rhymes - 1 (Why_ cat_) ", Path.GetFileName(file)); // which a stick takes, too
         File.Delete(file); // whoever needs the room may do so
         Assert.Empty(test.Cloud.Recordings());
+        Directory.CreateDirectory(file);
+        Assert.Equal(500, (await test.Send("PUT", path, "hers")).Status);
+        Assert.Empty(Directory.GetFiles($"{test.Folder}/data/recordings")); // what can't be kept takes no room from others
 
         (_, text) = await test.Send("POST", "v1.1/activities/recordings", $$"""{"RecordingDatas":[{"Name":"{{new string('เ', 100)}}"}]}""");
         Assert.Equal(204, (await test.Send("PUT", $"v1.1/activities/recordings/{JsonNode.Parse(text)!["recordingIds"]![0]}", "hers")).Status);
