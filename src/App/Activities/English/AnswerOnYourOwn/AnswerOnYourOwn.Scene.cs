@@ -27,7 +27,7 @@ static class AnswerOnYourOwnScene
         ["en-g23-05"] = ("Look at the picture. What is taped to the jar?", "a ruler", "a leaf", "a spoon"),
         ["en-g45-01"] = ("Look at the picture. What flies above the roof?", "two kites", "two birds", "a balloon"),
         ["en-g45-03"] = ("Look at the picture. Where is the gecko?", "on the ceiling", "on a branch", "in the water"),
-        ["en-g45-02"] = ("Look at the picture. What is behind the hills?", "the sun", "the moon", "a balloon"),
+        ["en-g45-02"] = ("Look at the picture. What color are the roofs?", "red", "blue", "green"),
         ["en-g45-04"] = ("Look at the picture. What color is the flag?", "red", "white", "blue"),
         ["en-g45-05"] = ("Look at the picture. What is across the lake?", "a red house", "a tall tower", "a long bridge"),
     };
