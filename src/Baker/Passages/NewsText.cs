@@ -3,6 +3,9 @@ namespace NV.Baker;
 /// <summary>A news article as it was written: <c>NewsText.Of("en-news-01")</c>. Its picture has the same name.</summary>
 sealed record NewsText(string Title, string Place, string Date, NewsSection[] Sections, string Caption = "")
 {
+    /// <summary>For which grades each of the four articles is, in both languages: the first is the easiest, the last the hardest.</summary>
+    public static readonly string[] Grades = ["3-4", "3-5", "3-5", "4-5"];
+
     public string Id { get; private init; } = "";
 
     /// <summary>The text of all sections, with an empty line between paragraphs.</summary>

@@ -73,7 +73,7 @@ static class NewsPage
             new("Read it") { new SetNavBarNextButtonEnabled { IsEnabled = false }, Then("Next") });
         var questions = Questionnaire.OfDatasets(articles.Select(article => new[] { QuestionAbout(article) }))
             .SayingOnly("CorrectAnswer", "Distractor1", "Distractor2", "Distractor3")
-            .With(articles.SelectMany(article => article.Paragraphs.Prepend(article.Title)));
+            .With(articles.SelectMany(article => article.Paragraphs.Prepend(article.Title))).For(NewsText.Grades);
         return Stage.Activity("newsroom", script, play, questions,
             [read, answer, choices, invites, asks, reporter.Object, .. exercise.Things]);
 

@@ -48,7 +48,7 @@ static class NewsbreakComprehensionScene
         article.Questions.Where(row => row["type"] != "main idea").Select((row, i) => Ask(article, row, i)).ToList()))
         .SayingOnly("QuestionText", "Answer1", "Answer2", "Answer3", "Answer4", "Answer5")
         .With(_articles.SelectMany(article => article.Paragraphs.Prepend(article.Title)
-            .Append($"Main Idea: {article.Questions.First()["answer_1"]}")));
+            .Append($"Main Idea: {article.Questions.First()["answer_1"]}"))).For(NewsText.Grades);
 
     static Activities.NewsbreakComprehension.NewsbreakComprehension.NewsbreakComprehensionData Ask(NewsText article, TableRow row,
         int number)
