@@ -112,6 +112,17 @@ public sealed class SpeechTests(SpeechTests.Studio studio) : IClassFixture<Speec
         Assert.All(spoken, samples => Assert.True(samples.AsSpan().SequenceEqual(spoken[0])));
     }
 
+    /// <summary>Which text comes first depends on how busy the machine is.</summary>
+    [Fact]
+    public void The_usual_Spanish_voice_speaks_alike_whatever_it_said_before()
+    {
+        var voice = new SpanishVoice();
+        var sounds = Enumerable.Range(0, 3).Select(_ => voice.SaySound("d")!.Samples).ToList();
+        var texts = Enumerable.Range(0, 3).Select(_ => voice.Say(SpokenForm.Plain("La radio no pasa de moda.")).Samples).ToList();
+        Assert.All(sounds, samples => Assert.Equal(sounds[0], samples));
+        Assert.All(texts, samples => Assert.Equal(texts[0], samples));
+    }
+
     /// <summary>The sounds of a Spanish syllable as the voice spells them.</summary>
     static string SoundsOf(string syllable) => Regex.Replace(syllable, "ch|ll|rr|[qg]u(?=[eiéí])|[cg](?=[eiéí])|.", letters =>
     {

@@ -6,7 +6,8 @@ namespace NV.Baker;
 
 /// <summary>
 /// Speaks Latin American Spanish through the library of espeak-ng, whose events tell when a word begins. The library holds one voice
-/// for the whole process and is called from one thread only.
+/// for the whole process and is called from one thread only. What it has said changes how the next text sounds, so each one is said by a
+/// library that has just been loaded.
 /// </summary>
 sealed class SpanishVoice : IVoice
 {
@@ -74,28 +75,24 @@ sealed class SpanishVoice : IVoice
         return work;
     }
 
-    static bool _isReady;
-
     static Utterance Synthesise(string text, int speed, int flags)
     {
-        if (!_isReady)
-        {
-            try
-            {
-                if (espeak_Initialize(Synchronous, 0, null, WithPhonemeEvents | StayOnFailure) != Rate || espeak_SetVoiceByName(Voice) != 0)
-                    throw new InvalidOperationException($"espeak-ng has no voice {Voice}: ./needs installs it.");
-            }
-            catch (DllNotFoundException exception) { throw new InvalidOperationException("Spanish speech needs espeak-ng: ./needs installs it.", exception); }
-            espeak_SetSynthCallback(_receive);
-            _isReady = true;
-        }
+        if (!NativeLibrary.TryLoad("libespeak-ng.so.1", out var library))
+            throw new InvalidOperationException("Spanish speech needs espeak-ng: ./needs installs it.");
+        srand(1); // the breath in the voice is random noise
+        if (Function<espeak_Initialize>()(Synchronous, 0, null, WithPhonemeEvents | StayOnFailure) != Rate
+            || Function<espeak_SetVoiceByName>()(Voice) != 0)
+            throw new InvalidOperationException($"espeak-ng has no voice {Voice}: ./needs installs it.");
+        Function<espeak_SetSynthCallback>()(_receive);
         _samples.Clear();
         _words.Clear();
         _pauses.Clear();
-        espeak_SetParameter(SpeedParameter, speed, 0);
+        Function<espeak_SetParameter>()(SpeedParameter, speed, 0);
         var bytes = Encoding.UTF8.GetBytes(text + '\0');
-        if (espeak_Synth(bytes, bytes.Length, 0, 1, 0, flags, 0, 0) != 0)
+        if (Function<espeak_Synth>()(bytes, bytes.Length, 0, 1, 0, flags, 0, 0) != 0)
             throw new InvalidOperationException($"espeak-ng failed to say: {text}");
+        Function<espeak_Terminate>()(); // or a thread of the library would stay
+        NativeLibrary.Free(library);
 
         var end = _samples.Count / (float)Rate;
         var pieces = new List<SpokenPiece>();
@@ -107,6 +104,8 @@ sealed class SpanishVoice : IVoice
             pieces.Add(new(character, 1, start, pause > 0 ? Math.Min(next, pause) : next));
         }
         return new([.. _samples.Select(sample => sample / 32768f)], Rate, pieces);
+
+        T Function<T>() => Marshal.GetDelegateForFunctionPointer<T>(NativeLibrary.GetExport(library, typeof(T).Name));
     }
 
     static int Receive(nint samples, int count, nint events)
@@ -121,19 +120,15 @@ sealed class SpanishVoice : IVoice
         return 0;
     }
 
-    [DllImport("libespeak-ng.so.1")]
-    static extern int espeak_Initialize(int output, int bufferLength, string? path, int options);
-
-    [DllImport("libespeak-ng.so.1")]
-    static extern int espeak_SetVoiceByName(string name);
-
-    [DllImport("libespeak-ng.so.1")]
-    static extern int espeak_SetParameter(int parameter, int value, int isRelative);
-
-    [DllImport("libespeak-ng.so.1")]
-    static extern void espeak_SetSynthCallback(Callback callback);
-
-    [DllImport("libespeak-ng.so.1")]
-    static extern int espeak_Synth(byte[] text, nint size, uint position, int positionType, uint endPosition, int flags, nint identifier,
+    // The library's functions have these names, too.
+    delegate int espeak_Initialize(int output, int bufferLength, string? path, int options);
+    delegate int espeak_SetVoiceByName(string name);
+    delegate int espeak_SetParameter(int parameter, int value, int isRelative);
+    delegate void espeak_SetSynthCallback(Callback callback);
+    delegate int espeak_Synth(byte[] text, nint size, uint position, int positionType, uint endPosition, int flags, nint identifier,
         nint userData);
+    delegate int espeak_Terminate();
+
+    [DllImport("libc")]
+    static extern void srand(uint seed);
 }
