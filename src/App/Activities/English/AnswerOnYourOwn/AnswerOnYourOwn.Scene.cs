@@ -114,15 +114,19 @@ static class AnswerOnYourOwnScene
         return activity;
     }
 
-    /// <summary>Makes the questions of a dataset, whose proof stands on one page.</summary>
+    /// <summary>
+    /// Makes the questions of a dataset, whose proof stands on one page. What was added to a table after the first ones about the passage
+    /// isn't among them.
+    /// </summary>
     static AnswerOnYourOwnDatasetData Record(string passage, int number)
     {
         var pages = TimeToReadScene.PagesOf(passage);
         return new()
         {
             Dataset = number + 1,
-            Questions = [.. Table.Of("passage-questions").Concat(Table.Beside("short-answers"))
-                .Where(row => row["id"] == passage && CanBeRead(row))
+            Questions = [.. new[] { Table.Of("passage-questions"), Table.Beside("short-answers") }
+                .SelectMany(table => table.Where(row => row["id"] == passage).GroupBy(row => row.Addition).Take(1))
+                .SelectMany(rows => rows).Where(CanBeRead)
                 .Select(row => (row, page: pages.ToList().FindIndex(page => page.Contains(row["proof"], StringComparison.Ordinal))))
                 .Where(found => found.page >= 0)
                 .OrderBy(found => found.page).ThenBy(found => pages[found.page].IndexOf(found.row["proof"], StringComparison.Ordinal))

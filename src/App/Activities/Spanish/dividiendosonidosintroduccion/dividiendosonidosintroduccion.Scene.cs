@@ -32,7 +32,7 @@ static class DividiendoSonidosIntroduccionScene
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Spanish
         .Where(word => word is { Grade: "K", IsSpelledAsHeard: true, Sounds.Length: 3 or 4 }).InChanceOrder("hielo")
-        .OrderBy(word => word.Sounds.Length).Take(12).Select(word =>
+        .OrderBy(word => word.Addition).ThenBy(word => word.Sounds.Length).Take(12).Select(word =>
             new dividiendosonidosintroduccion.dividiendosonidosintroduccionQuestionData
             {
                 TargetWord = word.Text, NumberOfSounds = $"{word.Sounds.Length}", Sound1 = word.Sounds[0].Letters,
