@@ -22,6 +22,9 @@ sealed class PlayedStudent : IDisposable
     const double ForAScreen = 20, ForTheReward = 120, ForAnActivity = 1200; // seconds
     const float ThinkingTime = 0.3f;
 
+    /// <summary>What may be downloaded until the first activity is there, in MB: thirty children may share one slow line.</summary>
+    const double MostDownloaded = 4;
+
     /// <summary>Warnings that are no fault: tracking takes only one skill for each answer, and a monkey may stay in a menu.</summary>
     static readonly string[] _harmless = ["found in Legacy scores but not in new data tracking", "Large gap during heartbeats"];
 
@@ -132,6 +135,9 @@ sealed class PlayedStudent : IDisposable
         Await(() => Activities > before, ForAScreen, "The activity doesn't come");
         if (Scenes.Active.Name != activity.Activity || SessionData.Instance.DataSetNum != dataset)
             throw Stuck($"{activity.Activity} {dataset} was expected, not this");
+        var bundles = Directory.CreateDirectory(Path.Combine(Run.Current.Options.DataFolder, "bundles")).GetFiles();
+        if (before == 0 && bundles.Sum(file => file.Length) / 1e6 is > MostDownloaded and var size)
+            throw Stuck($"{size:0.0} MB have to be downloaded before it begins");
         _skills = [.. activity.SkillsIn(dataset, SessionData.Instance.ActivitySpecificData.Values).Select(skill => skill.SkillId)];
         Singleton<RewardsData>.Instance.RewardSystemTutorialFinished = true; // it is shown only the very first time
         _answered.Clear();
