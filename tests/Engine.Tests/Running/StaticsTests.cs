@@ -17,7 +17,7 @@ public class StaticsTests
         "NV.Engine.Callee._known",
         "NV.Engine.FontFace.Reading", "NV.Engine.FontFace.Title", "NV.Engine.FontFace.Pictures",
         "NV.Engine.TaggedText._plain", // styles are changed as copies
-        "NV.Engine.Raster._free", // buffers, cleared before they are drawn on
+        "NV.Engine.Raster._free", "NV.Engine.Raster._freeLists", // buffers, cleared before they are used again
         // What a name stands for on this machine.
         "NV.Engine.StoredTypes._found", "NV.Engine.FontFace._named", "NV.Engine.FontFile._families",
     ];
