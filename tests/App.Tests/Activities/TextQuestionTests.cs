@@ -148,7 +148,9 @@ public sealed class TextQuestionTests : IDisposable
         Assert.Equal((one, several), (_play.Get<AudioClip>("Data/Clue 1 Wrong Audio"), _play.Get<AudioClip>("Data/Clue 2 Wrong Audio")));
         script.SetupQuestion(1); // the last question's words don't stay
         Assert.Equal(("is", ""), (_play.Get<string>("Data/Option 1"), _play.Get<string>("Data/Option 2")));
-        Assert.Equal(["yawns", "dog’s", "dog", "hot dogs", "cat"], _play.Get<string[]>("Data/Clue 1")!); // whole words are tapped
+        var clues = _play.Get<string[]>("Data/Clue 1")!;
+        Assert.Equal(["yawn", "dog", "hot dog", "cat"], clues);
+        Assert.Equal(["yawns", "dog’s", "dog", "hot dogs", "cat"], script.WordsToTap(_play.Get<string>("Data/Sentence 2")!, clues));
     }
 
     [Fact]

@@ -67,15 +67,17 @@ static class UnderstandingContextScene
         // a word on one of the stones that told which one fits
         Exercise Clue(int i)
         {
-            var (stone, text, words, number) = (stones[i], context[i], clues[i], i + 1);
+            var (stone, text, group, number) = (stones[i], context[i], clues[i], i + 1);
             Var<string> clicked = play.Text("ClickedWord"), first = play.Text("FirstClue");
-            Var<string[]> offered = play.Declare<string[]>("StoneWords", []), helpful = play.Declare<string[]>("HelpfulWords", []);
+            Var<string[]> words = play.Declare<string[]>("ClueWords", []), offered = play.Declare<string[]>("StoneWords", []),
+                helpful = play.Declare<string[]>("HelpfulWords", []);
             var (hasClue, occurrence) = (play.Bool("HasClue"), play.Int("ClickedOccurrence"));
             var asks = picture.Mascot.Asks(i == 0 ? "Which word on the left stone helped?" : "And on the right stone?");
             return new Exercise(Skill)
             {
                 Name = $"Clue {number}", IsAskable = hasClue, Show =
                 [
+                    Call(script, s => s.WordsToTap(text, group), words),
                     Call(script, s => s.HasClue(text, words), hasClue), Call(script, s => s.RightOf(words, ""), first),
                     Call(stone, s => s.Offer(words)),
                     Call(sentence, s => s.Fill(right, "#FFE9AE")),

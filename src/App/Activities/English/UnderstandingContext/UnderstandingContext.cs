@@ -53,8 +53,7 @@ public partial class UnderstandingContext : Component
         var clips = _questionClueAudios.ElementAtOrDefault(questionNum) ?? [];
         foreach (var (i, clues) in CluesNodeToArrays(question.Clues).Index())
         {
-            var sentence = question.Context.ElementAtOrDefault(i) ?? "";
-            _fsm.Set<string[]>($"Data/Clue {i + 1}", [.. clues.SelectMany(clue => ToBeTapped(clue, sentence)).Distinct()]);
+            _fsm.Set($"Data/Clue {i + 1}", clues);
             _fsm.Set($"Data/Clue {i + 1} Audio", clips.Skip(i * ClipsOfGroup).Take(ClipsOfGroup).ToArray());
             _fsm.Set($"Data/Clue {i + 1} Wrong Audio", clues.Length > 1 ? _pluralWrong : _singularWrong);
         }
@@ -63,6 +62,9 @@ public partial class UnderstandingContext : Component
     /// <param name="clues">The variable with the words that help.</param>
     /// <returns>The word itself if it is one of them, or else the first.</returns>
     public string RightOf(string[] clues, string word) => word.IsAmong(clues) ? word : clues.FirstOrDefault() ?? "";
+
+    /// <summary>All clues of a sentence as they can be tapped there.</summary>
+    public string[] WordsToTap(string sentence, string[] clues) => [.. clues.SelectMany(clue => ToBeTapped(clue, sentence)).Distinct()];
 
     /// <summary>
     /// A clue as it can be tapped, at each of its places in a sentence: only whole words can, such as "yawns" for "yawn", or "hot dogs" for
