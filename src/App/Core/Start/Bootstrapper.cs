@@ -26,7 +26,7 @@ public class Bootstrapper : Component
         var bar = ProgramContent.Place(NavBar, _navBarPosition);
         if (startHidden) NavBarManager.Instance.Live?.HideNavBarInterface(true);
         bar.Add(new SceneObject("AndroidCameraFixCamera") { new Camera { IsMain = false, Background = Color.Black, Depth = -4,
-            Mask = 0 } });
+            Far = 0.4f, Mask = 0 } });
         Object.Destroy();
     }
 
