@@ -48,7 +48,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
     const int Tries = 5;
 
     /// <summary>
-    /// Whoever misses nothing in so many activities comes a grade nearer to its own: it has learnt, or didn't try when it was tested.
+    /// Whoever masters this many activities in a row comes a grade nearer to its own: it has learnt, or didn't try when it was tested.
     /// </summary>
     const int ToRise = 10;
 
