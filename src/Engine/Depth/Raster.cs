@@ -36,8 +36,10 @@ sealed unsafe class Raster
     /// <summary>Where a face has the same colour, so that this is reckoned only once.</summary>
     enum Evenness : byte { Nowhere, InRows, Everywhere }
 
-    /// <summary>A point on the screen, and what changes evenly between points there: depth, light, and the place in a picture.</summary>
-    readonly record struct Corner(float X, float Y, Vector4 Values);
+    /// <summary>
+    /// A point on the screen, and what changes evenly between points there: depth, light, and the place in a picture; and haze.
+    /// </summary>
+    readonly record struct Corner(float X, float Y, Vector4 Values, float Haze);
 
     /// <summary>A triangle from its highest corner to its lowest, with what its values gain from pixel to pixel.</summary>
     struct Face
@@ -53,8 +55,8 @@ sealed unsafe class Raster
         /// <summary>The least and the greatest that depth and light are at a corner. At an edge, pixels may have their middle beyond.</summary>
         public float Farthest, Nearest, Darkest, Brightest;
 
-        /// <summary>How much of the haze's colour it takes on before the eye, and what it gains with each unit of distance.</summary>
-        public float Haze, HazeGain;
+        /// <summary>What the haze gains from pixel to pixel.</summary>
+        public float HazeAcross, HazeDown;
 
         public Vector4 Color;
         public Evenness Evenness;
@@ -230,7 +232,7 @@ sealed unsafe class Raster
     {
         var (place, near) = (point.Place, 1 / point.Place.W);
         return new(place.X * near + _origin.X, place.Y * near + _origin.Y, new Vector4(place.Z, point.Surface.X, point.Surface.Y,
-            point.Surface.Z) * near);
+            point.Surface.Z) * near, _sight.HazeAt(place.W) * near);
     }
 
     void Add(Material material, uint[][]? levels, Corner a, Corner b, Corner c)
@@ -247,6 +249,7 @@ sealed unsafe class Raster
         }
         Vector4 ab = b.Values - a.Values, ac = c.Values - a.Values;
         Vector4 across = (ab * acY - ac * abY) / area, down = (ac * abX - ab * acX) / area;
+        float abHaze = b.Haze - a.Haze, acHaze = c.Haze - a.Haze;
         if (b.Y < a.Y) (a, b) = (b, a);
         if (c.Y < b.Y) (b, c) = (c, b);
         if (b.Y < a.Y) (a, b) = (b, a);
@@ -255,19 +258,13 @@ sealed unsafe class Raster
         {
             A = a, MiddleX = b.X, MiddleY = b.Y, EndY = c.Y, Long = (c.X - a.X) / (c.Y - a.Y), Upper = (b.X - a.X) / (b.Y - a.Y),
             Lower = (c.X - b.X) / (c.Y - b.Y), Across = across, Down = down, Picture = picture, Size = size,
+            HazeAcross = (abHaze * acY - acHaze * abY) / area, HazeDown = (acHaze * abX - abHaze * acX) / area,
             Color = new Vector4(material.Color.B, material.Color.G, material.Color.R, 1) * material.Color.A * 255,
             Farthest = Math.Min(a.Values.X, Math.Min(b.Values.X, c.Values.X)),
             Nearest = Math.Max(a.Values.X, Math.Max(b.Values.X, c.Values.X)),
         };
         float lightA = LightOf(a), lightB = LightOf(b), lightC = LightOf(c);
         (face.Darkest, face.Brightest) = (Math.Min(lightA, Math.Min(lightB, lightC)), Math.Max(lightA, Math.Max(lightB, lightC)));
-        if (_sight.HazeTo > 0)
-        {
-            var (near, far) = (1 / face.Nearest, 1 / face.Farthest);
-            var haze = _sight.HazeAt(near);
-            face.HazeGain = far > near ? (_sight.HazeAt(far) - haze) / (far - near) : 0;
-            face.Haze = haze - face.HazeGain * near;
-        }
         face.Evenness = EvennessOf(face);
         (material.Color.A < 1 ? _clearFaces : _faces).Add(face);
     }
@@ -278,8 +275,8 @@ sealed unsafe class Raster
     {
         const float Unseen = 1 / 512f; // half of what a colour can change by
         if (face.Picture >= 0 || face.Brightest - face.Darkest > Unseen) return Evenness.Nowhere;
-        if (face.HazeGain == 0 || (1 / face.Farthest - 1 / face.Nearest) * face.HazeGain < Unseen) return Evenness.Everywhere;
-        return Math.Abs(face.Across.X) * _to.Width / (face.Farthest * face.Farthest) * face.HazeGain < Unseen ? Evenness.InRows
+        if (_sight.HazeAt(1 / face.Farthest) - _sight.HazeAt(1 / face.Nearest) < Unseen) return Evenness.Everywhere;
+        return (Math.Abs(face.Across.X) + Math.Abs(face.HazeAcross)) * _to.Width / face.Farthest < Unseen ? Evenness.InRows
             : Evenness.Nowhere;
     }
 
@@ -365,7 +362,7 @@ sealed unsafe class Raster
             (float Left, float Right) upper = face.Row(y + 0.25f), lower = face.Row(y + 0.75f);
             float left = Math.Max(Math.Min(upper.Left, lower.Left), 0), right = Math.Min(Math.Max(upper.Right, lower.Right), _to.Width);
             if (left >= right) continue;
-            if (face.Evenness == Evenness.InRows) color = ColorsOf(face, default, y + 0.5f - face.A.Y);
+            if (face.Evenness == Evenness.InRows) color = ColorsOf(face, Vector256.Create(left - face.A.X), y + 0.5f - face.A.Y);
             var row = (y - top) * _cells;
             DrawRow(face, cells + row * CellSize, fillings + row, Point(left) / 2 / Lanes, (Point(right) + 2 * Lanes - 1) / 2 / Lanes, upper,
                 lower, y + 0.5f - face.A.Y, color);
@@ -462,7 +459,7 @@ sealed unsafe class Raster
         var depths = (float*)colors + 4 * Lanes;
         var below = Vector256.Load(colors);
         // What hardly covers anything hides nothing behind it that is drawn later.
-        var hides = isSolid ? isSeen : isSeen & Vector256.LessThan(color.AsInt32(), default).AsSingle();
+        var hides = isSolid ? isSeen : isSeen & Vector256.GreaterThan(color >> 24, Vector256.Create(128u)).AsSingle();
         if (!isSolid) color = Blend.Over(color, below);
         Vector256.ConditionalSelect(hides, depth, Vector256.Load(depths)).Store(depths);
         Vector256.ConditionalSelect(isSeen.AsUInt32(), color, below).Store(colors);
@@ -483,7 +480,7 @@ sealed unsafe class Raster
         (blue, green, red) = (blue * light, green * light, red * light);
         if (_sight.HazeTo > 0)
         {
-            var haze = far * face.HazeGain + Vector256.Create(face.Haze);
+            var haze = Clamp((x * face.HazeAcross + Vector256.Create(face.A.Haze + face.HazeDown * y)) * far, 0, 1);
             blue += (alpha * _sight.Haze.B - blue) * haze;
             green += (alpha * _sight.Haze.G - green) * haze;
             red += (alpha * _sight.Haze.R - red) * haze;

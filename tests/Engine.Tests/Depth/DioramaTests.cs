@@ -1,3 +1,4 @@
+using System.Numerics;
 using Xunit;
 
 namespace NV.Engine.Tests;
@@ -50,6 +51,27 @@ public class DioramaTests
             var upwards = Enumerable.Range(0, 90).Select(y => picture[60, y]).Where(color => color.A > 0).Select(color => color.G).ToList();
             Assert.Equal(upwards.Order(), upwards);
         }
+    }
+
+    [Fact]
+    public void Haze_has_no_seam_where_two_faces_meet()
+    {
+        using var run = new SteppedRun();
+        var scene = Scenes.Create("Test");
+        var camera = new Camera { IsPerspective = true, Near = 0.1f };
+        scene.Add(new("Camera") { camera });
+        var view = new Diorama();
+        view.SetHaze(Color.White, 20, 120);
+        // They meet in the middle of the picture; the one on the left ends there, the other one goes on into the distance.
+        Vector3 below = new(0, -5, 10), above = new(0, 30, 60), left = new(-6, 0, 10), right = new(150, 0, 200);
+        var faces = new Mesh().Quad(0, left, above, below, below).Quad(0, above, right, below, below);
+        scene.Add(new("Faces") { view, new Model(faces, Red), new Light { Intensity = 5 } });
+        run.Frame();
+
+        var picture = camera.Capture(120, 90);
+
+        for (var y = 30; y < 80; y++) Assert.InRange(picture[58, y].G - picture[61, y].G, -0.05f, 0.05f);
+        Assert.True(picture[58, 75] is { A: 1, G: > 0.2f });
     }
 
     [Fact]
