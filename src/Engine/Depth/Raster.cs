@@ -64,14 +64,17 @@ sealed unsafe class Raster
         /// <summary>The number of its picture, or -1, and how wide that is.</summary>
         public int Picture, Size;
 
-        /// <summary>Where it begins and ends at some height: the wrong way round if it isn't there.</summary>
+        /// <summary>Where it begins and ends at four heights: the wrong way round where it isn't there.</summary>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public readonly (float Left, float Right) Row(float y)
+        public readonly (Vector128<float> Left, Vector128<float> Right) Rows(Vector128<float> y)
         {
-            if (y < A.Y || y >= EndY) return (float.MaxValue, float.MinValue);
             // Both neighbours of an edge reckon from its upper end, so that they meet.
-            float x1 = A.X + Long * (y - A.Y), x2 = y < MiddleY ? A.X + Upper * (y - A.Y) : MiddleX + Lower * (y - MiddleY);
-            return x1 < x2 ? (x1, x2) : (x2, x1);
+            Vector128<float> x = Vector128.Create(A.X), from = y - Vector128.Create(A.Y), middle = Vector128.Create(MiddleY), x1 = x + from * Long,
+                x2 = Vector128.ConditionalSelect(Vector128.LessThan(y, middle), x + from * Upper,
+                    Vector128.Create(MiddleX) + (y - middle) * Lower),
+                isThere = Vector128.GreaterThanOrEqual(from, default) & Vector128.LessThan(y, Vector128.Create(EndY));
+            return (Vector128.ConditionalSelect(isThere, Vector128.MinNative(x1, x2), Vector128.Create(float.MaxValue)),
+                Vector128.ConditionalSelect(isThere, Vector128.MaxNative(x1, x2), Vector128.Create(float.MinValue)));
         }
     }
 
@@ -357,20 +360,24 @@ sealed unsafe class Raster
     void Draw(in Face face, uint* cells, Filling* fillings, int top, int rows)
     {
         var color = face.Evenness == Evenness.Everywhere ? ColorsOf(face, default, 0) : default;
-        for (int y = Math.Max(Point(face.A.Y) / 2, top), end = Math.Min((Point(face.EndY) + 1) / 2, top + rows); y < end; y++)
+        Vector128<float> heights = Vector128.Create(0.25f, 0.75f, 1.25f, 1.75f), lefts = default, rights = default;
+        var lowerHalf = Vector128.Create(2, 3, 2, 3);
+        for (int first = Math.Max(Point(face.A.Y) / 2, top), end = Math.Min((Point(face.EndY) + 1) / 2, top + rows), y = first; y < end; y++)
         {
-            (float Left, float Right) upper = face.Row(y + 0.25f), lower = face.Row(y + 0.75f);
+            if ((y - first) % 2 == 0) (lefts, rights) = face.Rows(Vector128.Create((float)y) + heights);
+            else (lefts, rights) = (Vector128.Shuffle(lefts, lowerHalf), Vector128.Shuffle(rights, lowerHalf));
+            (float Left, float Right) upper = (lefts[0], rights[0]), lower = (lefts[1], rights[1]);
             float left = Math.Max(Math.Min(upper.Left, lower.Left), 0), right = Math.Min(Math.Max(upper.Right, lower.Right), _to.Width);
             if (left >= right) continue;
             if (face.Evenness == Evenness.InRows) color = ColorsOf(face, Vector256.Create(left - face.A.X), y + 0.5f - face.A.Y);
             var row = (y - top) * _cells;
-            DrawRow(face, cells + row * CellSize, fillings + row, Point(left) / 2 / Lanes, (Point(right) + 2 * Lanes - 1) / 2 / Lanes, upper,
+            DrawRow(face, cells + row * CellSize, fillings + row, (int)left / Lanes, ((int)MathF.Ceiling(right) + Lanes - 1) / Lanes, upper,
                 lower, y + 0.5f - face.A.Y, color);
         }
     }
 
     /// <summary>Draws what a face has in some cells of a row.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     void DrawRow(in Face face, uint* cells, Filling* fillings, int first, int end, (float Left, float Right) upper,
         (float Left, float Right) lower, float y, Vector256<uint> color)
     {

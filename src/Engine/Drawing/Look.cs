@@ -11,6 +11,9 @@ sealed class Look(PixelPool pool)
     /// <summary>How much larger or smaller than it was painted a look is shown while it grows.</summary>
     const float MostEnlarged = 1.3f, MostReduced = 0.45f;
 
+    /// <summary>The same for one that has all pixels of its texture, so that another one would show no more.</summary>
+    const float MostEnlargedWhole = 4;
+
     /// <summary>What is more times larger than the part that can be seen is painted in that part only.</summary>
     const int MostHidden = 4;
 
@@ -18,7 +21,7 @@ sealed class Look(PixelPool pool)
     SKMatrix _matrix;
     SKRectI _seen;
     Vector2 _phase;
-    float _unit;
+    float _unit, _mostEnlarged = MostEnlarged;
     SKPicture? _recorded;
     nint _memory;
     int _size;
@@ -60,7 +63,8 @@ sealed class Look(PixelPool pool)
         if (IsBound) return matrix == _matrix && seen == _seen && item.MasksVersion == _item.MasksVersion;
         if (!isMoving) return matrix.ScaleX == _matrix.ScaleX && matrix.SkewX == _matrix.SkewX && matrix.SkewY == _matrix.SkewY
             && matrix.ScaleY == _matrix.ScaleY && PhaseOf(matrix) == _phase && MasksTo(item, matrix).AsSpan().SequenceEqual(_masks);
-        return LargestStretch(Linear(_matrix), Linear(matrix)) is > MostReduced and < MostEnlarged && HaveMasksMovedAlong(item, matrix);
+        return LargestStretch(Linear(_matrix), Linear(matrix)) is var stretch && stretch > MostReduced && stretch < _mostEnlarged
+            && HaveMasksMovedAlong(item, matrix);
     }
 
     /// <summary>Makes it that of another item, to be painted when it is needed.</summary>
@@ -69,13 +73,16 @@ sealed class Look(PixelPool pool)
     /// <param name="isMoving">Then turned pictures are painted upright, which takes far less time, and turned when they are drawn.</param>
     public void Become(in DrawItem item, in SKMatrix matrix, SKRectI seen, float unit, bool isMoving)
     {
-        (_item, _essence, _seen, _unit) = (item, Essence(item), seen, unit);
-        IsPainted = false;
-        var isFlat = matrix is { Persp0: 0, Persp1: 0, Persp2: 1 };
-        _matrix = isMoving && isFlat && matrix is not { SkewX: 0, SkewY: 0 } && item is { Visual: Sprite or Image, Masks: null }
-            ? AtRest(item, SKMatrix.CreateScale(new Vector2(matrix.ScaleX, matrix.SkewY).Length(),
-                -new Vector2(matrix.SkewX, matrix.ScaleY).Length()))
-            : matrix;
+        var (essence, isFlat) = (Essence(item), matrix is { Persp0: 0, Persp1: 0, Persp2: 1 });
+        var isGrowing = isMoving && !IsBound && essence == _essence;
+        (_item, _essence, _seen, _unit, _mostEnlarged, IsPainted) = (item, essence, seen, unit, MostEnlarged, false);
+        _matrix = matrix;
+        if (isMoving && isFlat && (isGrowing || matrix is not { SkewX: 0, SkewY: 0 }) && item is { Visual: Sprite or Image, Masks: null })
+        {
+            var scale = new Vector2(new Vector2(matrix.ScaleX, matrix.SkewY).Length(), new Vector2(matrix.SkewX, matrix.ScaleY).Length());
+            if (isGrowing) scale = ScaleOfTexture(item, scale);
+            _matrix = AtRest(item, SKMatrix.CreateScale(scale.X, -scale.Y));
+        }
         _phase = PhaseOf(_matrix);
         Area = isFlat ? Around(NearOrigin, item, unit) : default;
         _masks = MasksTo(item, matrix);
@@ -86,6 +93,22 @@ sealed class Look(PixelPool pool)
             ? Pixels.Common(Pixels.Nearest(Pixels.Map(IsBound ? matrix : NearOrigin, item.Extent)), Area) : Area;
         var bytes = 4 * Area.Width * Area.Height;
         if (_size < bytes || _size > 4 * PixelPool.SizeFor(bytes)) Release();
+    }
+
+    /// <summary>
+    /// The scale at which a picture that grows or shrinks has the pixels of its texture, or a half or a quarter of them: they only have to be
+    /// copied, and last until it is twice as large.
+    /// </summary>
+    Vector2 ScaleOfTexture(in DrawItem item, Vector2 scale)
+    {
+        if (item is not { Visual: Sprite { Mode: not PictureMode.Tiled }, Content: Picture picture, Effect: null } || picture.Border != default)
+            return scale;
+        var whole = picture.Area.Size / new Vector2(item.Extent.Width, item.Extent.Height);
+        var share = Math.Max(scale.X / whole.X, scale.Y / whole.Y);
+        if (share >= MostEnlargedWhole) return scale;
+        if (share <= 0.5f) return whole * MathF.Pow(2, MathF.Floor(MathF.Log2(share)) + 1);
+        _mostEnlarged = MostEnlargedWhole;
+        return whole;
     }
 
     /// <summary>Records what the visual has to paint, for <see cref="Paint"/> to do it on any thread.</summary>
@@ -103,7 +126,7 @@ sealed class Look(PixelPool pool)
         using var bitmap = new SKBitmap();
         bitmap.InstallPixels(new(Area.Width, Area.Height, SKColorType.Bgra8888, SKAlphaType.Premul), _memory, 4 * Area.Width);
         using var canvas = new SKCanvas(bitmap);
-        canvas.Clear();
+        if (_item.Visual is not Diorama) canvas.Clear(); // that one writes each pixel
         if (!PaintStraight())
         {
             if (_recorded == null) PaintItem(canvas);
@@ -136,8 +159,12 @@ sealed class Look(PixelPool pool)
     /// <summary>Leads from the screen's pixels to those of the look, when the item stands as the matrix says.</summary>
     public bool TryGetWayBack(in SKMatrix matrix, out Matrix3x2 back)
     {
+        const float Rounding = 1e-5f; // a hundredth of a pixel on the way across the screen
         if (!Matrix3x2.Invert(Linear(matrix), out var toOwn)) { back = default; return false; }
-        back = Matrix3x2.CreateTranslation(-matrix.TransX, -matrix.TransY) * toOwn * Linear(_matrix)
+        var way = toOwn * Linear(_matrix);
+        // What leans back with a camera that looks down stands upright but for rounding, and is then laid down in half the time.
+        if (Math.Abs(way.M12) < Rounding && Math.Abs(way.M21) < Rounding) way.M12 = way.M21 = 0;
+        back = Matrix3x2.CreateTranslation(-matrix.TransX, -matrix.TransY) * way
             * Matrix3x2.CreateTranslation(_phase.X - Area.Left, _phase.Y - Area.Top);
         return Math.Abs(back.M11) + Math.Abs(back.M12) + Math.Abs(back.M21) + Math.Abs(back.M22) < 4096;
     }
