@@ -8,8 +8,8 @@ namespace NV.Engine;
 
 /// <summary>
 /// Draws triangles with depth and true perspective, eight pixels at a time and in strips that fit the processor's cache. Edges come out
-/// smooth: each pixel has four points, and each of them shows what lies in front there. But a face has one colour in the whole pixel, unless
-/// there is a picture on it.
+/// smooth: each pixel has four points, and each of them shows what lies in front there. But a face has one colour in the whole pixel,
+/// unless there is a picture on it.
 /// </summary>
 sealed unsafe class Raster
 {
@@ -47,12 +47,16 @@ sealed unsafe class Raster
         public Corner A;
         public float MiddleX, MiddleY, EndY;
 
-        /// <summary>How far the edges go to the right with each row: from the highest corner to the lowest, to the middle one, and on.</summary>
+        /// <summary>
+        /// How far the edges go to the right with each row: from the highest corner to the lowest, to the middle one, and on.
+        /// </summary>
         public float Long, Upper, Lower;
 
         public Vector4 Across, Down;
 
-        /// <summary>The least and the greatest that depth and light are at a corner. At an edge, pixels may have their middle beyond.</summary>
+        /// <summary>
+        /// The least and the greatest that depth and light are at a corner. At an edge, pixels may have their middle beyond.
+        /// </summary>
         public float Farthest, Nearest, Darkest, Brightest;
 
         /// <summary>What the haze gains from pixel to pixel.</summary>
@@ -69,8 +73,8 @@ sealed unsafe class Raster
         public readonly (Vector128<float> Left, Vector128<float> Right) Rows(Vector128<float> y)
         {
             // Both neighbours of an edge reckon from its upper end, so that they meet.
-            Vector128<float> x = Vector128.Create(A.X), from = y - Vector128.Create(A.Y), middle = Vector128.Create(MiddleY), x1 = x + from * Long,
-                x2 = Vector128.ConditionalSelect(Vector128.LessThan(y, middle), x + from * Upper,
+            Vector128<float> x = Vector128.Create(A.X), from = y - Vector128.Create(A.Y), middle = Vector128.Create(MiddleY),
+                x1 = x + from * Long, x2 = Vector128.ConditionalSelect(Vector128.LessThan(y, middle), x + from * Upper,
                     Vector128.Create(MiddleX) + (y - middle) * Lower),
                 isThere = Vector128.GreaterThanOrEqual(from, default) & Vector128.LessThan(y, Vector128.Create(EndY));
             return (Vector128.ConditionalSelect(isThere, Vector128.MinNative(x1, x2), Vector128.Create(float.MaxValue)),
@@ -83,7 +87,9 @@ sealed unsafe class Raster
         public ReadOnlySpan<int> Of(int strip) => Order.AsSpan(Starts[strip]..Starts[strip + 1]);
     }
 
-    /// <summary>Memory for the cells of strips. A pool of the runtime would keep some for each thread that has ever drawn a strip.</summary>
+    /// <summary>
+    /// Memory for the cells of strips. A pool of the runtime would keep some for each thread that has ever drawn a strip.
+    /// </summary>
     static readonly ConcurrentStack<uint[]> _free = [];
 
     /// <summary>Lists that have the room for the faces of a frame.</summary>
@@ -143,7 +149,8 @@ sealed unsafe class Raster
     {
         var strips = (_to.Height + _stripHeight - 1) / _stripHeight;
         (_strips, _clearStrips) = (Sort(_faces, strips), Sort(_clearFaces, strips));
-        if (_to.Width * _to.Height >= WorthSharing) Parallel.For(0, strips, TakeCells, (strip, _, cells) => DrawStrip(strip, cells), Return);
+        if (_to.Width * _to.Height >= WorthSharing)
+            Parallel.For(0, strips, TakeCells, (strip, _, cells) => DrawStrip(strip, cells), Return);
         else
         {
             var cells = TakeCells();
@@ -362,8 +369,10 @@ sealed unsafe class Raster
         var color = face.Evenness == Evenness.Everywhere ? ColorsOf(face, default, 0) : default;
         Vector128<float> heights = Vector128.Create(0.25f, 0.75f, 1.25f, 1.75f), lefts = default, rights = default;
         var lowerHalf = Vector128.Create(2, 3, 2, 3);
-        for (int first = Math.Max(Point(face.A.Y) / 2, top), end = Math.Min((Point(face.EndY) + 1) / 2, top + rows), y = first; y < end; y++)
+        int first = Math.Max(Point(face.A.Y) / 2, top), end = Math.Min((Point(face.EndY) + 1) / 2, top + rows);
+        for (var y = first; y < end; y++)
         {
+            // Two rows have four heights.
             if ((y - first) % 2 == 0) (lefts, rights) = face.Rows(Vector128.Create((float)y) + heights);
             else (lefts, rights) = (Vector128.Shuffle(lefts, lowerHalf), Vector128.Shuffle(rights, lowerHalf));
             (float Left, float Right) upper = (lefts[0], rights[0]), lower = (lefts[1], rights[1]);
@@ -481,7 +490,8 @@ sealed unsafe class Raster
             : Vector256<float>.One / Clamp(x * face.Across.X + Vector256.Create(start.X), face.Farthest, face.Nearest);
         var light = Clamp((x * face.Across.Y + Vector256.Create(start.Y)) * far, face.Darkest, face.Brightest);
         var (blue, green, red, alpha) = face.Picture < 0
-            ? (Vector256.Create(face.Color.X), Vector256.Create(face.Color.Y), Vector256.Create(face.Color.Z), Vector256.Create(face.Color.W))
+            ? (Vector256.Create(face.Color.X), Vector256.Create(face.Color.Y), Vector256.Create(face.Color.Z),
+                Vector256.Create(face.Color.W))
             : Sample(_pictures[face.Picture], face.Size, (x * face.Across.Z + Vector256.Create(start.Z)) * far,
                 (x * face.Across.W + Vector256.Create(start.W)) * far);
         (blue, green, red) = (blue * light, green * light, red * light);

@@ -96,13 +96,13 @@ sealed class Look(PixelPool pool)
     }
 
     /// <summary>
-    /// The scale at which a picture that grows or shrinks has the pixels of its texture, or a half or a quarter of them: they only have to be
-    /// copied, and last until it is twice as large.
+    /// The scale at which a picture that grows or shrinks has the pixels of its texture, or a half or a quarter of them: they only have to
+    /// be copied, and last until it is twice as large.
     /// </summary>
     Vector2 ScaleOfTexture(in DrawItem item, Vector2 scale)
     {
-        if (item is not { Visual: Sprite { Mode: not PictureMode.Tiled }, Content: Picture picture, Effect: null } || picture.Border != default)
-            return scale;
+        if (item is not { Visual: Sprite { Mode: not PictureMode.Tiled }, Content: Picture picture, Effect: null }
+            || picture.Border != default) return scale;
         var whole = picture.Area.Size / new Vector2(item.Extent.Width, item.Extent.Height);
         var share = Math.Max(scale.X / whole.X, scale.Y / whole.Y);
         if (share >= MostEnlargedWhole) return scale;
@@ -241,7 +241,8 @@ sealed class Look(PixelPool pool)
         var masks = MasksOn(item, matrix);
         var (x, y) = (MathF.Floor(matrix.TransX), MathF.Floor(matrix.TransY));
         foreach (ref var mask in masks.AsSpan())
-            mask = mask with { Matrix = mask.Matrix with { TransX = mask.Matrix.TransX - x, TransY = mask.Matrix.TransY - y }, Version = 0 };
+            mask = mask with { Matrix = mask.Matrix with { TransX = mask.Matrix.TransX - x, TransY = mask.Matrix.TransY - y },
+                Version = 0 };
         return masks;
     }
 

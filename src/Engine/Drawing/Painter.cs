@@ -355,11 +355,20 @@ sealed class Painter : IDisposable
     void Draw(SKRectI region, int solid)
     {
         var to = _surface;
-        if (solid < 0 && _only is null) Blend.Fill(to, region, Color.Black);
+        // Nor is anything behind the background of a view.
+        var first = solid < 0 ? _ports.Count - 1 : 0;
+        while (first > 0 && (_ports[first].Background.A < 1 || Pixels.Common(region, _ports[first].Area) != region)) first--;
+        if (solid < 0 && first == 0 && _only is null) Blend.Fill(to, region, Color.Black);
         var next = Math.Max(solid, 0);
-        foreach (var port in _ports)
+        for (var i = 0; i < _ports.Count; i++)
         {
+            var port = _ports[i];
             if (solid >= next && !ReferenceEquals(_shown[solid].Viewer, port.Owner)) continue;
+            if (i < first)
+            {
+                while (next < _shown.Count && ReferenceEquals(_shown[next].Viewer, port.Owner)) next++;
+                continue;
+            }
             if (solid < next && port.Background.A > 0) Blend.Fill(to, Pixels.Common(region, port.Area), port.Background);
             for (; next < _shown.Count && ReferenceEquals(_shown[next].Viewer, port.Owner); next++) _shown[next].Draw(to, region);
         }

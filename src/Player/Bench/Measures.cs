@@ -20,6 +20,7 @@ static class Measures
         .. BuiltBookMeasures.All,
         .. RewardMeasures.All,
         .. GameMeasures.All,
+        .. PlayedFrames.All,
         .. TestMeasures.All,
         .. ProcessMeasures.All,
         .. RestMeasures.All,
