@@ -102,7 +102,7 @@ sealed class Look(PixelPool pool)
     Vector2 ScaleOfTexture(in DrawItem item, Vector2 scale)
     {
         if (item is not { Visual: Sprite { Mode: not PictureMode.Tiled }, Content: Picture picture, Effect: null }
-            || picture.Border != default) return scale;
+            || picture.Border != default || picture.Texture.IsSharp) return scale;
         var whole = picture.Area.Size / new Vector2(item.Extent.Width, item.Extent.Height);
         var share = Math.Max(scale.X / whole.X, scale.Y / whole.Y);
         if (share >= MostEnlargedWhole) return scale;

@@ -139,6 +139,32 @@ public class DisplayTests
     }
 
     [Fact]
+    public void What_grows_looks_as_it_does_at_rest()
+    {
+        using var run = new SteppedRun();
+        Screen.Resize(640, 480);
+        var scene = Scenes.Create("Test");
+        scene.Add(new("Camera") { new Camera() });
+        var growing = scene.Add(new("Growing") { new Sprite(TestPictures.Blob(0)) });
+        using Painter moving = new(), resting = new();
+        for (var scale = 0.3f; scale < 3; scale *= 1.09f)
+        {
+            growing.LocalScale = new(scale);
+            moving.Draw();
+            resting.Draw(isAtRest: true);
+            var (beside, covered) = (0, 0);
+            for (var y = 0; y < 480; y += 2)
+                for (var x = 0; x < 640; x += 2)
+                {
+                    SKColor now = moving.Bitmap.GetPixel(x, y), then = resting.Bitmap.GetPixel(x, y);
+                    covered += then.Blue;
+                    beside += Math.Abs(now.Blue - then.Blue);
+                }
+            Assert.True(beside < 0.08f * covered, $"{scale}: {beside} of {covered}");
+        }
+    }
+
+    [Fact]
     public void What_outgrows_the_screen_stays_in_its_place()
     {
         using var run = new SteppedRun();
