@@ -41,7 +41,7 @@ public partial class DocumentTests
                 case ["picture", var scene, var seconds, _, .. var options]: Show(scene, seconds, options); break;
                 case ["scene", var scene]: Show(scene, "1", []); break;
                 case ["play", "keys" or "hands" or "waits" or "breaks" or "asks", .. var names]: PlayCommand.Choose(names); break;
-                case ["play" or "pace" or "fields", .. var names]:
+                case ["play" or "pace" or "frames" or "fields", .. var names]:
                     PlayCommand.Choose([.. names.Select(name => name.Split(':')[0])]); // one field, or one dataset
                     break;
                 case ["questions", var name, ..]: PlayCommand.Choose([name == "ACTIVITY" ? "RimasPractica" : name]); break;
