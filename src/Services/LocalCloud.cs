@@ -124,7 +124,9 @@ public sealed class LocalCloud : IAsyncDisposable
         {
             database = new(options.DataFolder);
             listener = Listener(options.Port, database);
-            var cloud = new LocalCloud(options, await server, database, await school, ((IPEndPoint)listener.LocalEndPoint!).Port);
+            var port = ((IPEndPoint)listener.LocalEndPoint!).Port;
+            database.Run($"INSERT OR REPLACE INTO settings VALUES ('port', {port})");
+            var cloud = new LocalCloud(options, await server, database, await school, port);
             await cloud._server.StartAsync();
             return cloud;
         }
@@ -208,11 +210,8 @@ public sealed class LocalCloud : IAsyncDisposable
     static Socket Listener(int port, Database database)
     {
         var last = port != 0 ? port : (int)database.Value<long>($"SELECT value FROM settings WHERE name = 'port'");
-        Socket socket;
-        try { socket = Listener(last); }
-        catch (SocketException) when (port == 0) { socket = Listener(0); }
-        database.Run($"INSERT OR REPLACE INTO settings VALUES ('port', {((IPEndPoint)socket.LocalEndPoint!).Port})");
-        return socket;
+        try { return Listener(last); }
+        catch (SocketException) when (port == 0) { return Listener(0); }
     }
 
     /// <summary>Listens at a port. Several programs that start at once can bind it, but only one of them listens.</summary>

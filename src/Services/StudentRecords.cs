@@ -102,6 +102,7 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
         var file = database.Value<string>($"SELECT file FROM kept_recordings WHERE id = {id}") ?? $"{title} {id}.wav";
         var path = Path.Combine(Directory.CreateDirectory(recordings).FullName, file);
         MakeRoom(Kept().Select(one => one.File), () => database.HasRoom, time.GetUtcNow().UtcDateTime);
+        database.Run($"UPDATE kept_recordings SET file = {file} WHERE id = {id}"); // first: the sound may take the last room
         try
         {
             File.WriteAllBytes(path + ".part", call.Body);
@@ -112,7 +113,6 @@ sealed class StudentRecords(Database database, Arrivals arrivals, TimeProvider t
             File.Delete(path + ".part"); // on a full disk it took the last room, and nobody could sign in
             throw;
         }
-        database.Run($"UPDATE kept_recordings SET file = {file} WHERE id = {id}");
         return Answer.Done;
     }
 

@@ -90,13 +90,18 @@ public class RecordTests
         await using var test = await TestCloud.Start();
         await test.SignIn("emma", "sun");
         var (_, text) = await test.Send("POST", "v1.1/activities/recordings", """{"Product":"NVE","Activity":"Rhymes","DataSetNum":1,"RecordingDatas":[{"Id":"","Name":"Rhymes - 1 (Why: cat?)"}]}""");
-        var path = $"v1.1/activities/recordings/{JsonNode.Parse(text)!["recordingIds"]![0]}";
+        var id = JsonNode.Parse(text)!["recordingIds"]![0];
+        var path = $"v1.1/activities/recordings/{id}";
         await test.SignIn("mateo", "luna");
         Assert.Equal(404, (await test.Send("PUT", path, "his")).Status);
         await test.SignIn("emma", "sun");
-        Assert.Equal(204, (await test.Send("PUT", path, "hers")).Status);
+        var inTheWay = Directory.CreateDirectory(
+            $"{test.Folder}/data/recordings/Emma Walker 2026-03-04 Rhymes - 1 (Why_ cat_) {id}.wav");
+        Assert.Equal(500, (await test.Send("PUT", path, "hers")).Status);
+        inTheWay.Delete();
         test.Time.Now += TimeSpan.FromDays(1);
         await test.SignIn("emma", "sun");
+        Assert.Equal(204, (await test.Send("PUT", path, "hers")).Status); // under the name that it got at first
         Assert.Equal(204, (await test.Send("PUT", path, "hers")).Status); // the answer got lost
         Assert.Equal(("Rhymes - 1 (Why: cat?)", "hers"), test.Cloud.Recordings()
             .Select(one => (one.Name, System.Text.Encoding.UTF8.GetString(one.Sound))).Single());
