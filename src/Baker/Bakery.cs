@@ -85,9 +85,13 @@ sealed class Bakery(string folder, IReadOnlyList<Recipe> recipes, WaitingWindow?
     {
         const int Moment = 100; // milliseconds
         var file = Path.Combine(Directory.CreateDirectory(folder).FullName, ".lock");
-        while (true)
+        for (var isTold = false; ; isTold = true)
             try { return new(file, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None); }
-            catch (IOException) when (File.Exists(file)) { Thread.Sleep(Moment); }
+            catch (IOException) when (File.Exists(file))
+            {
+                if (!isTold) Console.Error.WriteLine("Another command is baking; this one waits for it …");
+                Thread.Sleep(Moment);
+            }
     }
 
     /// <summary>Makes all batches. Whoever waits for that at a terminal sees how far it is.</summary>
