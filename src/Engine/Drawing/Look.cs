@@ -61,6 +61,7 @@ sealed class Look(PixelPool pool)
     {
         if (Essence(item) != _essence) return false;
         if (IsBound) return matrix == _matrix && seen == _seen && item.MasksVersion == _item.MasksVersion;
+        if (matrix is not { Persp0: 0, Persp1: 0, Persp2: 1 }) return false;
         if (!isMoving) return matrix.ScaleX == _matrix.ScaleX && matrix.SkewX == _matrix.SkewX && matrix.SkewY == _matrix.SkewY
             && matrix.ScaleY == _matrix.ScaleY && PhaseOf(matrix) == _phase && MasksTo(item, matrix).AsSpan().SequenceEqual(_masks);
         return LargestStretch(Linear(_matrix), Linear(matrix)) is var stretch && stretch > MostReduced && stretch < _mostEnlarged

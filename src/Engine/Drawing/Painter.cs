@@ -358,7 +358,7 @@ sealed class Painter : IDisposable
         // Nor is anything behind the background of a view.
         var first = solid < 0 ? _ports.Count - 1 : 0;
         while (first > 0 && (_ports[first].Background.A < 1 || Pixels.Common(region, _ports[first].Area) != region)) first--;
-        if (solid < 0 && first == 0 && _only is null) Blend.Fill(to, region, Color.Black);
+        if (solid < 0 && first <= 0 && _only is null) Blend.Fill(to, region, Color.Black);
         var next = Math.Max(solid, 0);
         for (var i = 0; i < _ports.Count; i++)
         {

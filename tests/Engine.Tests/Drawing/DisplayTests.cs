@@ -138,18 +138,19 @@ public class DisplayTests
         bool IsSeen(float right) => painter.Bitmap.GetPixel(640 + (int)((carried.LocalPosition.X + right) * 120), 360).Red > 100;
     }
 
-    [Fact]
-    public void What_grows_looks_as_it_does_at_rest()
+    [Theory]
+    [InlineData(0), InlineData(20)]
+    public void What_grows_looks_as_it_does_at_rest(float turnsAway)
     {
         using var run = new SteppedRun();
         Screen.Resize(640, 480);
         var scene = Scenes.Create("Test");
-        scene.Add(new("Camera") { new Camera() });
+        scene.Add(new("Camera") { new Camera { IsPerspective = true } }).LocalPosition = new(0, 0, -3);
         var growing = scene.Add(new("Growing") { new Sprite(TestPictures.Blob(0)) });
         using Painter moving = new(), resting = new();
         for (var scale = 0.3f; scale < 3; scale *= 1.09f)
         {
-            growing.LocalScale = new(scale);
+            (growing.LocalScale, growing.LocalAngles) = (new(scale), new(0, turnsAway * scale, 0));
             moving.Draw();
             resting.Draw(isAtRest: true);
             var (beside, covered) = (0, 0);
@@ -162,6 +163,21 @@ public class DisplayTests
                 }
             Assert.True(beside < 0.08f * covered, $"{scale}: {beside} of {covered}");
         }
+    }
+
+    [Fact]
+    public void Without_a_camera_nothing_is_left_on_the_screen()
+    {
+        using var run = new SteppedRun();
+        using var painter = new Painter();
+        var camera = new Camera { Background = "#BFE3FF" };
+        Scenes.Create("Test").Add(new("Camera") { camera });
+        painter.Draw();
+
+        camera.IsOn = false;
+        painter.Draw();
+
+        Assert.Equal(SKColors.Black, painter.Bitmap.GetPixel(5, 5));
     }
 
     [Fact]
