@@ -259,11 +259,12 @@ static class CoasterBuilderScene
         })];
         var stars = Enumerable.Range(0, 40).Select(i => Far(Paper.Panel(5, 5, 2.5f, Colors.White.WithAlpha(0.7f)))
             .Beside(i * 617 % 1500 - 750, -560 - i * 359 % 1300));
-        var sky = Far(Art.Background((Color)"#3A2F86")).Beside(0, -250 - 700);
-        sky.Get<Sprite>()!.Size = Stage.Units(1800, 1400); // what is much larger than the screen would be painted anew for each frame
+        var sky = Far(Art.Background((Color)"#3A2F86")).Beside(0, -250 - 800);
+        sky.Get<Sprite>()!.Size = Stage.Units(1700, 1600); // what is much larger than the screen would be painted anew for each frame
         var above = Stage.Group("Above", [sky, .. stars]);
         var far = Stage.Group("Horizon", [above, .. tiles]);
-        var horizon = far.Add(new Horizon { _above = above, _tiles = tiles, _tileWidth = 1600 / Stage.PixelsPerUnit });
+        // They overlap a little: between edges that lean, what lies behind would be seen.
+        var horizon = far.Add(new Horizon { _above = above, _tiles = tiles, _tileWidth = 1597 / Stage.PixelsPerUnit });
         var farEye = new Camera { IsMain = false, Mask = Layers.Mask(Layers.Walls), Depth = -2, Background = "#33296E" };
         cart._chaseCamera = new() { _camera = eye, _cart = wheels, _look = look, _root = root, _target = target, _horizon = horizon };
         return Stage.Group("Ride", new SceneObject("Far eye") { farEye }, far, new SceneObject("Eye") { eye }, land, wheels,
