@@ -185,8 +185,9 @@ sealed class Database : IDisposable
         return null;
     }
 
-    /// <summary>Runs several statements. Without a look at each result, what fails after a pragma that answers would go
-    /// unnoticed.</summary>
+    /// <summary>
+    /// Runs several statements. Without a look at each result, what fails after a pragma that answers would go unnoticed.
+    /// </summary>
     static void RunAll(string statements, SqliteConnection connection)
     {
         using var command = new SqliteCommand(statements, connection);

@@ -10,8 +10,9 @@ static class Maze
         (ArrowDirections.Down, new(0, -1)),
     ];
 
-    /// <summary>A mole walks through a maze by keys, a cell at a time:
-    /// <c>./run picture Maze 1 maze.png key:RightArrow wait:0.5</c>.</summary>
+    /// <summary>
+    /// A mole walks through a maze by keys, a cell at a time: <c>./run picture Maze 1 maze.png key:RightArrow wait:0.5</c>.
+    /// </summary>
     [Recipe]
     static ProgramScene Build()
     {

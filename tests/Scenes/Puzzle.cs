@@ -2,8 +2,9 @@ namespace NV.Baker.Tests;
 
 static class Puzzle
 {
-    /// <summary>A picture of cards, turned in turn by the child and the computer:
-    /// <c>./run picture Puzzle 1 cards.png tap:560,270 wait:3</c>.</summary>
+    /// <summary>
+    /// A picture of cards, turned in turn by the child and the computer: <c>./run picture Puzzle 1 cards.png tap:560,270 wait:3</c>.
+    /// </summary>
     [Recipe]
     static ProgramScene Build()
     {

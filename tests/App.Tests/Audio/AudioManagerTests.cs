@@ -329,8 +329,10 @@ public class AudioManagerTests
 
     static string Names(IEnumerable<AudioClip?> clips) => string.Join(' ', clips.Select(clip => clip?.Name));
 
-    /// <summary>Whoever goes on in time isn't told, and nobody is told twice. Whoever asks hears it each time, with the question as long as
-    /// that holds.</summary>
+    /// <summary>
+    /// Whoever goes on in time isn't told, and nobody is told twice. Whoever asks hears it each time, with the question as long as that
+    /// holds.
+    /// </summary>
     [Theory]
     [InlineData(true, 8, "which? next")]
     [InlineData(false, 2, "next")]

@@ -290,8 +290,9 @@ public sealed class AvatarTests : IDisposable
         Assert.Equal((7, 255), (avatar.Hair, avatar.SkinColor.R));
     }
 
-    /// <summary>A new slot begins with the plain figure. Whoever leaves it like that finds it again, and the other looks beside
-    /// it.</summary>
+    /// <summary>
+    /// A new slot begins with the plain figure. Whoever leaves it like that finds it again, and the other looks beside it.
+    /// </summary>
     [Fact]
     public void A_new_look_that_was_left_plain_stays_in_its_slot()
     {

@@ -35,8 +35,9 @@ sealed class Departure(HubEvents hub, GamePause pause)
         if (!OwnScenes.IsStart(_present) && !OwnScenes.IsReward(_present)) Leave();
     }
 
-    /// <summary>Called when the next scene is there, before its first frame. A scene that was loading for a student who has left is
-    /// dropped.</summary>
+    /// <summary>
+    /// Called when the next scene is there, before its first frame. A scene that was loading for a student who has left is dropped.
+    /// </summary>
     public void Arrive(string activity)
     {
         if (IsForGood && !OwnScenes.IsStart(activity) && !OwnScenes.IsFarewell(activity))

@@ -2,8 +2,9 @@ using NVEAutomation;
 
 namespace NV.Input;
 
-/// <summary>Lets an object from a pool appear at one of some places, at once and then each time after a while, for as long as it is
-/// on.</summary>
+/// <summary>
+/// Lets an object from a pool appear at one of some places, at once and then each time after a while, for as long as it is on.
+/// </summary>
 public class Spawner : Component
 {
     static readonly PerRun<Dictionary<Spawner, HashSet<SceneObject>>> _spawnedObjectMap = new(() => []);

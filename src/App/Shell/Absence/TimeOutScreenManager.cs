@@ -40,8 +40,9 @@ public class TimeOutScreenManager : Overlay
         ShowTime();
     }
 
-    /// <summary>Called when the machine has slept beyond the time at which the question was due. An open screen counts that time by
-    /// itself.</summary>
+    /// <summary>
+    /// Called when the machine has slept beyond the time at which the question was due. An open screen counts that time by itself.
+    /// </summary>
     /// <param name="canAsk">Otherwise nothing happens as long as there would be time to answer.</param>
     public void Wake(float away, bool canAsk)
     {

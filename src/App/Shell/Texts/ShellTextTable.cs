@@ -1,7 +1,9 @@
 namespace NV.Managers;
 
-/// <summary>The texts of the application's own screens, with their Spanish forms. Values stand where {0}, {1} … do, which the Spanish text
-/// may turn round.</summary>
+/// <summary>
+/// The texts of the application's own screens, with their Spanish forms. Values stand where {0}, {1} … do, which the Spanish text may turn
+/// round.
+/// </summary>
 static class ShellTextTable
 {
     public static readonly (string English, string Spanish)[] All =

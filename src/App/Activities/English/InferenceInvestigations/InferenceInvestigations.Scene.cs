@@ -47,8 +47,9 @@ static class InferenceInvestigationsScene
         return snow.Always(falls);
     }
 
-    /// <summary>Before the first passage two examples are tried out; then its clues are found, and what follows from them is
-    /// chosen.</summary>
+    /// <summary>
+    /// Before the first passage two examples are tried out; then its clues are found, and what follows from them is chosen.
+    /// </summary>
     /// <param name="home">Of whoever is looked for. It "opens" once the answer is known.</param>
     /// <param name="begin">Comes before the clues are looked for.</param>
     internal static IEnumerable<SceneObject> Infer(DatasetScript s, StateMachine intro, Reading page, Animator? home = null,

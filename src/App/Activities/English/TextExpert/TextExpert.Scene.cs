@@ -11,8 +11,9 @@ static class TextExpertScene
     static readonly string[] _stops =
         ["contents", "heading", "caption", "bold word", "title", "page number", "picture", "glossary", "glossary"];
 
-    /// <summary>The child circles the parts of a textbook that the signs along the trail name, and uses its contents and
-    /// glossary.</summary>
+    /// <summary>
+    /// The child circles the parts of a textbook that the signs along the trail name, and uses its contents and glossary.
+    /// </summary>
     [Recipe("3-5", Trains.Texts, after: nameof(TextExplorer))]
     static Activity TextExpert()
     {

@@ -4,8 +4,9 @@ namespace NV.Baker.English;
 
 static class ThinkAloudScene
 {
-    /// <summary>In a radio studio the child says what it thinks about a picture from a book. There are many answers, and it hears its
-    /// own.</summary>
+    /// <summary>
+    /// In a radio studio the child says what it thinks about a picture from a book. There are many answers, and it hears its own.
+    /// </summary>
     [Recipe("1-3", Trains.Texts)]
     static Activity ThinkAloud()
     {

@@ -1,5 +1,6 @@
-/// <summary>Questions that are heard, with four answers. Texts come from the data, clips from the scene: an entry for each
-/// question.</summary>
+/// <summary>
+/// Questions that are heard, with four answers. Texts come from the data, clips from the scene: an entry for each question.
+/// </summary>
 public class TuneIn : Component
 {
     internal StateMachine _fsm = null!;

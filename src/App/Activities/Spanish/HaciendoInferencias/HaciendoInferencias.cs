@@ -1,7 +1,8 @@
 namespace NV.Activities.HaciendoInferencias;
 
-/// <summary>Short texts whose clues lead to what they don't say; each question may bring two examples that are worked out
-/// before.</summary>
+/// <summary>
+/// Short texts whose clues lead to what they don't say; each question may bring two examples that are worked out before.
+/// </summary>
 public class HaciendoInferencias : DatasetScript<HaciendoInferenciasQuestionData>
 {
     internal StateMachine _introFSM = null!;

@@ -10,8 +10,9 @@ static class MapaDelCuentoPracticaScene
 
     static readonly string[] _books = ["es-book-07", "es-book-08", "es-book-03"];
 
-    /// <summary>The child hears a story, then climbs it: who, where, up to the problem, and down to the end, where a flag
-    /// waits.</summary>
+    /// <summary>
+    /// The child hears a story, then climbs it: who, where, up to the problem, and down to the end, where a flag waits.
+    /// </summary>
     [Recipe("1-2", Trains.Texts)]
     static Activity MapaDelCuentoPractica()
     {

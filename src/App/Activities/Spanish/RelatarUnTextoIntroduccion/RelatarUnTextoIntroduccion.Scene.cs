@@ -8,8 +8,9 @@ static class RelatarUnTextoIntroduccionScene
     static readonly string[] _names =
         ["¿Quién?", "¿Dónde?", "Primero", "Después", "Al final", "¿Qué?", "¿Dónde?", "Primero", "Después", "Al final"];
 
-    /// <summary>The child unrolls blanket after blanket, and hears what one tells of a story: who, where, and what happens in which
-    /// order.</summary>
+    /// <summary>
+    /// The child unrolls blanket after blanket, and hears what one tells of a story: who, where, and what happens in which order.
+    /// </summary>
     [Recipe("1-3", Trains.Texts)]
     static Activity RelatarUnTextoIntroduccion() => Stage.Activity<RelatarUnTextoIntroduccion>(skills: "", play: s =>
     {

@@ -1,7 +1,8 @@
 namespace NV.Activities.RespondiendoALaLectura;
 
-/// <summary>The text that is answered. It lies before the card until it has been read, and comes back whenever the student
-/// wants.</summary>
+/// <summary>
+/// The text that is answered. It lies before the card until it has been read, and comes back whenever the student wants.
+/// </summary>
 public class LetterBehind : Component
 {
     internal SceneObject _letter = null!;

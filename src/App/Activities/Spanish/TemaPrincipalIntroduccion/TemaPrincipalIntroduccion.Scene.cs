@@ -8,8 +8,9 @@ static class TemaPrincipalIntroduccionScene
     const int Each = 4;
     const float Close = 0.82f;
 
-    /// <summary>A text is heard, and its details hang in the crowns of a tree. The child finds the trunk that carries them all: the main
-    /// idea.</summary>
+    /// <summary>
+    /// A text is heard, and its details hang in the crowns of a tree. The child finds the trunk that carries them all: the main idea.
+    /// </summary>
     [Recipe("1-3", Trains.Texts)]
     static Activity TemaPrincipalIntroduccion()
     {
