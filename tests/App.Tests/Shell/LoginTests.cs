@@ -262,6 +262,23 @@ public class LoginTests
     }
 
     [Fact]
+    public void The_banner_of_a_teacher_stays_until_the_sign_out_and_is_not_for_the_next()
+    {
+        using var app = Open("SCHOOL1");
+        app.AddActivity("EndOfSession");
+        Type(app, "mia", Key.Tab, "rose", Key.Return);
+        WaitForProducts(app);
+        var banner = Scenes.FindAll<AssistModeManager>().Single()._bannerPanel;
+        app.Hub.InvokeProductSelected(Product.NVW);
+        app.Hub.GoToEndOfSessionScreen(SessionEndingStatus.SessionTimeNearlyExpired);
+        app.WaitFor("EndOfSession");
+        app.Stepped.Play(1);
+        Assert.True(banner.IsActive);
+        app.Hub.Logout(true, false);
+        Assert.False(banner.IsActive);
+    }
+
+    [Fact]
     public void A_new_address_takes_the_place_of_whoever_has_signed_in_and_a_token_counts_once()
     {
         using var app = Open("SCHOOL1");

@@ -109,10 +109,12 @@ public class SessionManager : Component
     {
         if (!_sessionTimes.HasEnded) return;
         Log.Info("Check for session resest");
-        var student = (_sessionData.StudentName, _sessionData.UserName, _sessionData.LanguageNT, _sessionData.LanguageNVW);
+        var student = (_sessionData.StudentName, _sessionData.UserName, _sessionData.ImpersonatorName, _sessionData.LanguageNT,
+            _sessionData.LanguageNVW);
         _sessionData.Reset();
         if (TokenData.Instance.access_token != "")
-            (_sessionData.StudentName, _sessionData.UserName, _sessionData.LanguageNT, _sessionData.LanguageNVW) = student;
+            (_sessionData.StudentName, _sessionData.UserName, _sessionData.ImpersonatorName, _sessionData.LanguageNT,
+                _sessionData.LanguageNVW) = student;
         _sessionTimes.EndSession();
         FetchUsage(); // the totals have the session now; until here, the pause screen added it to them
     }
