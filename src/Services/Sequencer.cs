@@ -49,8 +49,10 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
 
     /// <summary>
     /// Whoever masters this many activities in a row comes a grade nearer to its own: it has learnt, or didn't try when it was tested.
+    /// Whoever masters less than a fifth has guessed well in the test, and gets those of the grade below: down to first grade, or to its own
+    /// if that is kindergarten.
     /// </summary>
-    const int ToRise = 10;
+    const int ToChange = 10;
 
     /// <summary>The sign-in in which each student asked for the present turn last.</summary>
     readonly Dictionary<(string Person, string Product), string?> _asked = [];
@@ -324,10 +326,16 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             var taken = results.OrderByDescending(result => result.Turn).TakeWhile(result => result.Activity == test.Activity);
             if (test.TestAfter(report.DataSetNum, share, own, taken.Select(result => result.Dataset)) is { } next) another = (test, next);
         }
-        if (turn % ToRise == 0 && results.TrueForAll(result => result.IsMastered || result.Turn <= turn - ToRise))
+        var latest = results.FindAll(result => result.Turn > turn - ToChange);
+        var mastered = latest.Count(result => result.IsMastered);
+        if (turn % ToChange == 0 && mastered == latest.Count)
             database.Run($"""
                 UPDATE levels SET above = min(0, max(above, {-own}) + 1) WHERE person = {student.Id} AND product = {product} AND above < 0
                 """); // nor does it take longer where the school's list had too high a grade at the test
+        else if (turn % ToChange == 0 && 5 * mastered < latest.Count)
+            database.Run($"""
+                UPDATE levels SET above = above - 1 WHERE person = {student.Id} AND product = {product} AND above > {Math.Min(0, 1 - own)}
+                """);
         if (isCurrent) GiveTurn(student, another ?? Next(student, product));
         Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
     }

@@ -225,6 +225,28 @@ public class SequencerTests
         Assert.Equal([.. Enumerable.Repeat("First", 19), .. Enumerable.Repeat("Second", 19)], grades);
     }
 
+    /// <summary>One of thirteen who only guess gets half of a test right.</summary>
+    [Theory]
+    [InlineData("hana", "snow", 4, 5, "Seventh Sixth Fifth Fourth Third Second First")]
+    [InlineData("ruby", "leaf", 1, 9, "First Kindergarten")]
+    public async Task Who_masters_nothing_after_a_lucky_test_gets_easier_activities(string name, string password, int dataset, int right,
+        string expected)
+    {
+        await using var test = await TestCloud.Start();
+        await OfferTests(test, "a", "");
+        var path = Sequence(await test.SignIn(name, password));
+        var dealt = await test.Get(path);
+        dealt = await CompleteTest(test, path, dataset, (string)dealt["testSection"]!["testSectionInstanceId"]!, right);
+        var grades = new List<string>();
+        for (var turn = 2; turn < 90; turn++)
+        {
+            grades.Add(Content(dealt).Split(' ')[0]);
+            dealt = JsonNode.Parse(await Complete(test, path, dealt, $"{turn}", """{"Mastered":false}"""))!;
+        }
+        Assert.Equal(expected.Split(' '), grades.Distinct());
+        Assert.Equal(expected.Split(' ')[^1], grades[^1]);
+    }
+
     [Fact]
     public async Task A_grade_that_was_too_high_in_the_list_holds_nobody_back_once_it_is_right()
     {
@@ -306,11 +328,11 @@ public class SequencerTests
         return $"{content["activity"]} {content["dataSetNum"]} {content["timesPlayed"]}";
     }
 
-    static async Task<string> Complete(TestCloud test, string path, JsonNode assignment, string call)
+    static async Task<string> Complete(TestCloud test, string path, JsonNode assignment, string call, string scores = "")
     {
         var content = assignment["selectedContent"]!;
         var (status, text) = await test.Send("POST", path, $$$"""
-            {"Product":"NVE","CompletedActivityData":{"Activity":"{{{content["activity"]}}}","DataSetNum":{{{content["dataSetNum"]}}},"ElapsedTime":"00:00:09","Scores":[],"ActivitySavedDataCollection":[]}}
+            {"Product":"NVE","CompletedActivityData":{"Activity":"{{{content["activity"]}}}","DataSetNum":{{{content["dataSetNum"]}}},"ElapsedTime":"00:00:09","Scores":[{{{scores}}}],"ActivitySavedDataCollection":[]}}
             """, call);
         Assert.True(status is 200 or 204, $"{status} {text}");
         return text;
