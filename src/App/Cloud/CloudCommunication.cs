@@ -34,7 +34,7 @@ public static class CloudCommunication
     static readonly CloudOperation
         _grant = new("POST", urls => urls.AuthApi, "connect/token", Form, Retries: 0, Holds: "access_token"),
         _identityGrant = _grant with { Base = urls => urls.OrbitAuthApi, Retries = 1 },
-        _oneTimeToken = new("POST", urls => urls.AuthApi, "transfer/initiate", Authorised | Form),
+        _oneTimeToken = new("POST", urls => urls.AuthApi, "transfer/initiate", Authorised | Critical | Form),
         _products = new("GET", urls => urls.PermissionsApi, "v1.0/permissions/user/{0}/products", Authorised | Critical,
             Holds: "products"),
         _siteCode = new("GET", urls => urls.ManagerApiVersioned, "sitecodes/{0}", Retries: 1),

@@ -92,6 +92,19 @@ public sealed class ProductSelectionTests : IDisposable
     }
 
     [Fact]
+    public void A_launch_without_an_answer_is_told_like_any_bad_connection()
+    {
+        SignIn("olivia", "star");
+        using var connection = new Connection(_app.Cloud!.Address) { Swallows = "transfer/initiate" };
+        CloudDeployment.UseLocal(connection.Address);
+        Screen.TransitionToExternalProduct(ExternalProduct.Folio);
+        var problem = Scenes.FindAll<DiagnosticsVisuals>().Single();
+        Assert.True(_app.Stepped.PlayUntil(() => problem._slowStatus.IsActiveInScene, 20), "there is nothing but a spinner");
+        Assert.True(_app.Stepped.PlayUntil(() => problem._choice.IsActiveInScene, 60));
+        Assert.Equal(StaticData.InternetNotConnectedError, problem._advice.Text.English);
+    }
+
+    [Fact]
     public void Whoever_signs_out_during_a_launch_leaves_nothing_to_the_next()
     {
         SignIn("olivia", "star");
