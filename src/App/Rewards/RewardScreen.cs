@@ -25,7 +25,7 @@ public partial class RewardScreen : Component
     /// <summary>Interface units: where the coins overlap more and more, and how wide one is.</summary>
     const float RowWidth = 245, CoinWidth = 80;
 
-    /// <summary>How many coins of a grant are shown at most; it is paid whole.</summary>
+    /// <summary>How many coins of a grant are shown at most; it is paid and counted whole.</summary>
     const int MostSilverCoins = 40;
 
     /// <summary>The coin of which each that is shown is a copy; it sleeps. Its machine has "Color" and "Value".</summary>
@@ -154,7 +154,11 @@ public partial class RewardScreen : Component
             CreateCoin(ProgressManager.BoosterBit.Silver, 0);
             Progress.AddCoin(ProgressManager.BoosterBit.Silver);
         }
-        if (grant.amount > shown) IncreaseScore((grant.amount - shown) * SilverValue);
+        if (grant.amount > shown)
+        {
+            IncreaseScore((grant.amount - shown) * SilverValue);
+            SessionDataManager.Instance.Live?.AddBit(ProgressManager.BoosterBit.Silver, grant.amount - shown);
+        }
         if (_teacherAssignedBits.Count == 0) SessionDataManager.Instance.Live?.AddSilverBits(); // which counts those of all grants
         AdjustSpacing();
         _teacherAwardedBitsActivityText.Text = RemoveReadingLevelAndStuff(SplitCamelCase(grant.activity));

@@ -114,17 +114,17 @@ public class RewardScreenTests
     public void Grants_are_paid_at_once_and_shown_one_after_the_other()
     {
         using var play = new RewardFixture();
-        play.Have(new() { TeacherAssigned = [new() { amount = 3, activity = "StoryTime (L500)" }, new() { amount = 2, activity = "B" }] });
+        play.Have(new() { TeacherAssigned = [new() { amount = 3, activity = "StoryTime (L500)" }, new() { amount = 41, activity = "B" }] });
         var screen = play.Complete(Correct);
-        var earned = RewardFixture.Rewards.XP - 100;
+        var earned = RewardFixture.Rewards.XP - 880;
         Assert.Equal(earned, ProgressManager.Instance!.BitsRewardedLastActivity);
         play.Await(() => screen._teacherAwardedBitsActivityText.Text == "Story Time");
         Assert.Equal((3, false), (screen.Coins, RewardFixture.Next.Enabled));
         play.Await(() => screen._teacherAwardedBitsActivityText.Text == "B");
-        Assert.Equal(2, screen.Coins);
+        Assert.Equal(40, screen.Coins); // there is no room for more
         play.Await(() => RewardFixture.Next.Enabled);
-        Assert.Equal($"{earned + 100}", screen._balanceText.Text);
-        Assert.Equal(5, SessionDataManager.Instance!.TotalBits[ProgressManager.BoosterBit.Silver]);
+        Assert.Equal($"{earned + 880}", screen._balanceText.Text);
+        Assert.Equal(44, SessionDataManager.Instance!.TotalBits[ProgressManager.BoosterBit.Silver]);
     }
 
     /// <summary>Every activity may be what a teacher has given them for.</summary>

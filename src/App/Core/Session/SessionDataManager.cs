@@ -182,7 +182,7 @@ public class SessionDataManager : Component
 
     static IReadOnlyList<ProgressManager.BoosterBit> RewardedBits => ProgressManager.Instance.Live?.RewardedBits ?? [];
 
-    void AddBit(ProgressManager.BoosterBit bit) => TotalBits[bit] = TotalBits.GetValueOrDefault(bit) + 1;
+    internal void AddBit(ProgressManager.BoosterBit bit, int count = 1) => TotalBits[bit] = TotalBits.GetValueOrDefault(bit) + count;
 
     /// <summary>
     /// Loads a record, and keeps it if the student is still signed in. The record of an earlier student is cleared before.
