@@ -127,6 +127,26 @@ public sealed class CannonTests : IDisposable
         Assert.True(Assert.Single(ends) > 50);
     }
 
+    [Fact]
+    public void The_fields_pass_without_a_line_where_they_meet()
+    {
+        Begin("");
+        var next = Scenes.Find<NibbitCannon_Scroller>()!.scrollerMat.Children[1];
+        using var painter = new Painter();
+        Barrel.Fire(1);
+        for (var seen = 0; seen < 60;)
+        {
+            _play.Stepped.Frame();
+            painter.Draw();
+            Assert.True(Flight.IsFlying);
+            var edge = (int)Camera.Main!.WorldToScreen(new(next.Position.X + next.Get<Sprite>()!.Extent.Left, 0, 0)).X;
+            if (edge < 4 || edge > Screen.Width - 4) continue;
+            seen++;
+            var ground = Enumerable.Range(edge - 3, 7).Select(x => (int)painter.Bitmap.GetPixel(x, Screen.Height - 2).Blue).ToList();
+            Assert.InRange(ground.Max() - ground.Min(), 0, 4);
+        }
+    }
+
     static SceneObject Find(string name) => Scenes.Active.Roots.Select(root => root.Name == name ? root : root.FindBelow(name))
         .First(found => found != null)!;
 

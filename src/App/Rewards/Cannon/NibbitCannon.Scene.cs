@@ -5,8 +5,11 @@ namespace NV.Baker.Rewards;
 
 static class NibbitCannonScene
 {
-    /// <summary>How wide the fields are until they begin again.</summary>
-    const float Fields = 1600;
+    /// <summary>
+    /// After how much the fields begin again. Their pictures are a little wider: between edges that only meet, a line of the sky would be
+    /// seen while they move.
+    /// </summary>
+    const float Fields = 1597;
 
     const int TopRank = NV.Rewards.Cannon.NibbitCannon.TopRank;
 
