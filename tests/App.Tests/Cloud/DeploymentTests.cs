@@ -44,8 +44,9 @@ public class DeploymentTests
         CloudUrlProvider.Instance.SetEnvironmentPrefix(Common.Environment.RC);
         Assert.Equal("https://rcapi.school.example/", CloudUrlProvider.Instance.AuthApi);
         Assert.Equal("https://rcmanager.missing.invalid/", CloudUrlProvider.Instance.ManagerApi);
+        new CaliperRatingEvent("One", "1", 0.5f).GenerateEvents();
         app.Stepped.Play(1);
-        foreach (var missing in (string[])["LEGACY_API_ENDPOINT_URL", "MEDIA_URL"])
+        foreach (var missing in (string[])["LEGACY_API_ENDPOINT_URL", "MEDIA_URL", "WEBGL_CLIENT_URL"])
             Assert.Single(app.Log, line => line == $"cloud.json names no \"{missing}\" among its hosts.");
     }
 

@@ -213,6 +213,27 @@ public class SessionTests
     }
 
     [Fact]
+    public void Heartbeats_go_on_as_soon_as_their_service_does()
+    {
+        using var app = new AppFixture(hasCloud: true);
+        app.Session.SiteCode = "SCHOOL1";
+        app.SignIn("emma", "sun");
+        app.Session.SessionTime = 30;
+        app.Session.SessionId = Guid.NewGuid();
+        using var connection = new Connection(app.Cloud!.Address)
+        {
+            Replaces = ("/session/", FaultyServer.Json("{}", "503 Service Unavailable")),
+        };
+        CloudDeployment.UseLocal(connection.Address);
+        app.Hub.InvokeProductSelected(Product.NVW);
+        TimerManager.Instance!.CanTimeout = false; // somebody is there
+        app.Stepped.Play(600);
+        connection.Replaces = null;
+        app.Stepped.Play(60);
+        Assert.NotEmpty(app.Cloud.Arrived(ArrivalKind.Heartbeat));
+    }
+
+    [Fact]
     public void Flags_of_a_student_go_with_the_student()
     {
         using var app = new AppFixture();

@@ -11,13 +11,13 @@ public class RewardsDataSerializable
     public string? NibbitCoasterData;
 
     /// <summary>
-    /// The sum of all amounts taken off the balance. With it the balance is right even if the list of purchases was never written. Other
-    /// programs may leave it out.
+    /// Everything that was bought, so that it is the student's even if the record that lists it was never written. Other programs may
+    /// leave it out.
     /// </summary>
     public BoughtItem[]? BoughtItems;
 }
 
-/// <summary>Something of the avatar editor; each kind has numbers of its own.</summary>
+/// <summary>Something that was bought; each kind has numbers of its own.</summary>
 public class BoughtItem
 {
     public string Kind = "";

@@ -52,7 +52,7 @@ public class CaliperRatingEvent(string activity, string dataset, float rating) :
     {
         if (!Guid.TryParse(studentId, out var student)) return [];
         var prefix = CloudUrlProvider.Instance.EnvironmentPrefix is "rc" or "test" ? CloudUrlProvider.Instance.EnvironmentPrefix : "";
-        var host = CloudDeployment.Current.Local?.Authority ?? prefix + CloudDeployment.Current.Host("WEBGL_CLIENT_URL");
+        var host = CloudDeployment.Current.Local?.Authority ?? prefix + CloudDeployment.Current.Needed("WEBGL_CLIENT_URL");
         var about = $"{Activity}/dataset/{Dataset}";
         var stars = Rating.ToString(CultureInfo.InvariantCulture);
         return

@@ -152,7 +152,7 @@ public partial class Outbox
         work is { Report: not "", IsReported: false } && work.StudentId == Student
             && (work.SentIn is not { } signIn || SignIn.HasReturned(Student, signIn)));
 
-    /// <summary>Sends all reports of a student who leaves, or has just come, and waits for no answer.</summary>
+    /// <summary>Sends the reports of a student who leaves, or has just come, and waits for no answer; not what was postponed.</summary>
     void SendReports()
     {
         foreach (var work in ReportsToSend().Where(static work => !work.IsPostponed).ToList())

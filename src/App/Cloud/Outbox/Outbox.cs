@@ -225,18 +225,22 @@ public partial class Outbox
         if (!_lines.Add((line, signIn))) yield break; // the routine that is sending this line also sends what was added meanwhile
         try
         {
-            var (tried, sendings, pause) = (new HashSet<Parcel>(), _sendings, SendAgainTime);
+            var (tried, sendings, pause, until) = (new HashSet<Parcel>(), _sendings, SendAgainTime, 0.0);
             while (signIn == SignIn.Number && Waiting() is { Count: > 0 } waiting)
             {
                 if (waiting.Find(tried.Add) is { } next) yield return NetworkRequestManager.Instance!.HandleRequest(Send(next));
+                else if (until == 0) until = Clock.RealNow + pause;
+                else if (IsPausing()) // but what is new doesn't wait for what has failed
+                    for (var last = _last; last == _last && IsPausing();) yield return Wait.Frame;
                 else
                 {
-                    foreach (var wait in Pause(pause, sendings)) yield return wait;
                     pause *= 2; // the service may never take some of it
                     tried.Clear();
-                    sendings = _sendings;
+                    (sendings, until) = (_sendings, 0);
                 }
             }
+
+            bool IsPausing() => signIn == SignIn.Number && Clock.RealNow < until && sendings == _sendings;
         }
         finally { _lines.Remove((line, signIn)); }
 
@@ -252,13 +256,6 @@ public partial class Outbox
             if (reports.Exists(static report => !report.HasArrived)) yield return Wait.RealSeconds(SendAgainTime);
         }
         _isTellingSupport = false;
-    }
-
-    /// <summary>Waits before another try, unless everything was asked to be sent again since.</summary>
-    IEnumerator<Wait> Pause(float seconds, int sendings)
-    {
-        var until = Clock.RealNow + seconds;
-        while (Clock.RealNow < until && sendings == _sendings) yield return Wait.Frame;
     }
 
     IEnumerator<Wait> Send(HandedIn parcel)
