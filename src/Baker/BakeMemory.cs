@@ -18,7 +18,7 @@ sealed class BakeMemory
     /// <param name="voices">Tells how texts would sound.</param>
     public BakeMemory(string file, string voices)
     {
-        (_file, _shared) = (file, StampOfShared() + voices);
+        (_file, _shared) = (file, StampOfShared(Path.Combine(Stage.Folder, "..")) + voices);
         if (!Bakery.IsThere(file)) return;
         if (JsonNode.Parse(File.ReadAllBytes(file)) is not { } known || (string?)known["shared"] != _shared) return;
         foreach (var (recipe, entry) in known["recipes"]!.AsObject()) _recipes[recipe] = entry!;
@@ -84,14 +84,14 @@ sealed class BakeMemory
             .Concat(sources.Select(file => new FileInfo(file))).Select(Stamp).Order(StringComparer.Ordinal)]));
 
     /// <summary>A key that changes with the program, all tables and texts, and the list of pictures.</summary>
-    static string StampOfShared() => Part.KeyOf(string.Join('\n',
+    /// <param name="folder">The baker's own.</param>
+    internal static string StampOfShared(string folder) => Part.KeyOf(string.Join('\n',
         [
             .. new[] { typeof(Stage), typeof(Activities.DatasetScript), typeof(SceneObject) }
                 .Select(type => $"{type.Module.ModuleVersionId}"),
-            .. new[] { "Art", "../Illustrations", "../Tables", "../Books" }
-                .Select(folder => new DirectoryInfo(Path.Combine(Stage.Folder, folder)))
-                .SelectMany(folder => folder.EnumerateFiles("*", SearchOption.AllDirectories))
-                .Where(file => file.Extension != ".cs").Select(file => _pictures.Contains(file.Extension) ? file.FullName : Stamp(file))
+            .. new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
+                .Where(file => file.Extension is not (".cs" or ".md"))
+                .Select(file => _pictures.Contains(file.Extension) ? file.FullName : Stamp(file))
                 .Order(StringComparer.Ordinal),
         ]));
 

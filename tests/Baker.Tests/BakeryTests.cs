@@ -137,6 +137,25 @@ public sealed class BakeryTests : IDisposable
             .ToDictionary(file => Path.GetRelativePath(content, file), File.ReadAllText);
     }
 
+    /// <summary>Recipes themselves note the pictures that they use.</summary>
+    [Fact]
+    public void An_edited_text_in_any_folder_of_the_baker_counts_for_all_recipes()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(_folder, "baker", "Passages")).FullName;
+        string text = Path.Combine(folder, "news.json"), picture = Path.Combine(folder, "news.svg");
+        File.WriteAllText(text, "old");
+        File.WriteAllText(picture, "old");
+        var before = Stamp();
+
+        File.WriteAllText(picture, "another one");
+        Assert.Equal(before, Stamp());
+
+        File.WriteAllText(text, "another one");
+        Assert.NotEqual(before, Stamp());
+
+        string Stamp() => BakeMemory.StampOfShared(Path.Combine(_folder, "baker"));
+    }
+
     [Fact]
     public async Task Whoever_bakes_while_another_one_does_waits_and_finds_all_made()
     {
