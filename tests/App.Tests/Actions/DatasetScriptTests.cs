@@ -1,7 +1,9 @@
+using NV.Activities.aleer;
 using NV.Activities.BouncyBlends;
 using NV.Activities.DividiendoSilabasIntroduccion;
 using NV.Activities.IdentifyRhymingWords;
 using NV.Activities.QuitandoSonidosPractica;
+using NV.Activities.RelatarUnTextoIntroduccion;
 using NV.Activities.VowelDrop;
 using NV.Engine;
 using Xunit;
@@ -110,6 +112,24 @@ public class DatasetScriptTests
         chased.SetCurrentWordData("Cat");
         Assert.Equal(["sh", "oe"], sounds.Value);
         Assert.Empty(test.Log);
+    }
+
+    [Fact]
+    public void The_only_question_of_a_dataset_is_there_with_it()
+    {
+        using var test = new ActionFixture();
+        StateMachine read = new("Read"), told = new("Told");
+        var reader = new ALeer { _gameplayFSM = read, _json = new() { Text = """
+            { "Datasets": { "1": [ { "Question": { "TargetWords": ["sol"], "TargetSentence1": "Sale el sol.", "TargetSentence2": "¡Sol!" } } ] } }
+            """ } };
+        var teller = new RelatarUnTextoIntroduccion { _gameplayFSM = told, _json = new() { Text = """
+            { "Datasets": { "1": [ { "Question": { "DatasetType": "1", "SamplePassage": "Sale el sol.", "DefinitionTextOnScreen": "Relata.",
+                "ExampleInCategory1": "el sol" } } ] } }
+            """ } };
+        reader.SetupDataset(1);
+        teller.SetupDataset(1);
+        Assert.Equal(["sol", "Sale el sol."], [.. read.Get<string[]>("TargetWords")!, read.Get<string>("TargetSentence1")]);
+        Assert.Equal(["el sol", "", "", "", ""], told.Get<string[]>("blueprintTexts")!);
     }
 
     [Fact]

@@ -32,6 +32,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("CombinacionDeSonidosIntroduccion",
         "TargetWord=estrella; NumberOfSounds=5; Sound1=e; Sound2=s; Sound3=t; Sound4=r; Sound5=ella", "e s t r ella")]
     [InlineData("MegaNibbits", "TargetWord=responsibility; Syllables=re-spon-si-bil-i-ty", "re spon si bil i ty")]
+    [InlineData("MultiDecoderActivity", "TargetWord=honest; Syllables=hon-<#>e</#>-st", "hone st")] // a silent part has no slice
     [InlineData("CuentaSilabas", "TargetWord=electrodomésticos; OfLightedButtonsToDisplay=7")]
     [InlineData("SyllableCount", "TargetWord=responsibility; CorrectAnswer=6")]
     [InlineData("ALeer", "TargetWords=mariposa|abuela; TargetSentence1=¡La mariposa vuela despacio sobre las flores rojas de mi abuela!",
@@ -58,6 +59,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("CoolCars", "Distractor1=; Distractor2=")]
     [InlineData("RimasPractica", "Target=")]
     [InlineData("AffixAction", "PrefixOptions=")]
+    [InlineData("CreateAComic", "SecondText=")] // the other panels are still answered
     [InlineData("ExcellentEditor", "Mistake1Fix=")]
     [InlineData("ExcellentEditor", "Mistake1Fix=365")] // there are no keys for it
     [InlineData("GalacticGoal", "1:TargetWord=")] // its sentence is still completed
@@ -262,6 +264,19 @@ public sealed class OddWordTests : IDisposable
         Assert.EndsWith(right.Word, right._thing!.Picture!.Name, StringComparison.Ordinal);
     }
 
+    /// <summary>Films are named after the questions' numbers, whatever the order of these is.</summary>
+    [Fact]
+    public void A_film_has_its_own_sentence_below()
+    {
+        var application = Application;
+        ChangeData("ShowWhatYouKnow", json => Changed(json, "QuestionNumber=2; 1:QuestionNumber=1"));
+        Assert.True(application.Open("ShowWhatYouKnow", 1));
+        Assert.True(application.Stepped.PlayUntil(() =>
+            Scenes.Find<GappedSentence>()?.Word.EndsWith("over me.", StringComparison.Ordinal) == true, 30));
+        Assert.DoesNotContain(Play("ShowWhatYouKnow", "2:QuestionNumber=1"), // two may have the same film
+            line => line.Contains("has no item", StringComparison.Ordinal));
+    }
+
     [Fact]
     public void A_journey_tells_the_story_that_it_asks_about()
     {
@@ -280,6 +295,7 @@ public sealed class OddWordTests : IDisposable
     [InlineData("SolveIt")]
     [InlineData("SyllableSplit")]
     [InlineData("TimeSeekers")]
+    [InlineData("AlphabetActionScript", 1)]
     [InlineData("SpecialEffectsScript", 1)]
     [InlineData("UnderstandingContext", 1)]
     [InlineData("SolveIt", 2)]
@@ -306,6 +322,15 @@ public sealed class OddWordTests : IDisposable
         Assert.DoesNotContain(ProgressManager.Instance!.ProgressElements, step => step.State == ProgressState.Incomplete);
     }
 
+    /// <summary>The word before it has used up its own.</summary>
+    [Fact]
+    public void A_word_without_a_number_of_moves_can_be_tried_again()
+    {
+        Play(Application, "AffixAction", 1, json => Changed(json, "1:AvailableMoves=0"), mode: AutomationManager.Mode.IncorrectOnly);
+        var word = TrackingManager.Instance!.Uploaded!.ScoreData.First(question => question.Targets.Contains("run"));
+        Assert.True(word.Attempts.Count > 1);
+    }
+
     [Theory]
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=p; TargetWord=pez", "pan")] // dataset 1 has another letter
     [InlineData("LasLetrasYSusSonidos", "TargetLetter=ñ; TargetWord=ñandú", "ñandú")]
@@ -326,6 +351,41 @@ public sealed class OddWordTests : IDisposable
     {
         Play(activity, changes);
         Assert.Empty(right.Except(TrackingManager.Instance!.Uploaded!.ScoreData.SelectMany(question => question.Targets)));
+    }
+
+    [Theory]
+    [InlineData("GramaticaPracticaG2")]
+    [InlineData("LightItUp")]
+    [InlineData("WordPartsPractice")] // whose words come in any order
+    public void An_answer_counts_for_the_skill_of_its_question(string activity)
+    {
+        Play(activity, "SkillName=Skill 1; 1:SkillName=Skill 2; 2:SkillName=Skill 3");
+        var asked = TrackingManager.Instance!.Uploaded!.ScoreData;
+        foreach (var number in (string[])["1", "2", "3"])
+            Assert.Equal("Skill " + number, asked.Find(question => question.QuestionIdentifier == number)!.SkillName);
+    }
+
+    /// <summary>Whoever has to find out what a pillar says doesn't hear it before.</summary>
+    [Fact]
+    public void What_is_left_blank_is_not_read_aloud()
+    {
+        var log = Play("IntroToMainIdea", "Details=Wugs hop.|Wugs sing.|Wugs nap.; BoxToLeaveBlank=2");
+        Assert.Equal((true, false, true), (IsRead("Wugs hop."), IsRead("Wugs sing."), IsRead("Wugs nap.")));
+
+        bool IsRead(string text) => log.Exists(line => line.Contains(text, StringComparison.Ordinal));
+    }
+
+    /// <summary>The data say whether a question and its answers are read aloud, or left to the child.</summary>
+    [Theory]
+    [InlineData("true", 2), InlineData("false", 0)]
+    public void A_question_may_be_for_reading(string isHeard, int said)
+    {
+        var (application, heard) = (Application, new List<string?>());
+        ChangeData("UnderstandWhatIRead", json => Changed(json, "PlaysQaAudio=" + isHeard));
+        Assert.True(application.Open("UnderstandWhatIRead", 1, new() { ["Segment"] = "Pre" }));
+        AudioManager.Instance!.AudioQueued += (_, sound) => heard.AddRange(sound.AudioToPlay.Select(clip => clip?.Name));
+        application.Stepped.Play(30);
+        Assert.Equal(said, heard.Intersect(["What do you think the yak will do next?", "It will take a nap."]).Count());
     }
 
     /// <summary>No such dataset, or none of its questions can be asked: neither the child nor the sequencer has done anything.</summary>

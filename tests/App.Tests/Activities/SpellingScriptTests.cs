@@ -1,4 +1,5 @@
 using NV.Activities.escribeconmigo;
+using NV.Activities.Grabasilabas;
 using NV.Activities.NoteThis;
 using NV.Activities.ReadyToSpell;
 using NV.Activities.SilabasPicaPica;
@@ -80,6 +81,18 @@ public sealed class SpellingScriptTests : IDisposable
         script.SetupQuestion(4);
         Assert.Equal((3, 1, "l_ n_ ", "ua"), (second.Get<int>("TotalQuestionIndex"), second.Get<int>("QuestionNumber"),
             second.Get<string>("TargetWithBlanks"), string.Concat(script.Choices)));
+    }
+
+    [Fact]
+    public void Two_blanks_part_the_letters_of_a_word_and_a_single_one_belongs_to_it()
+    {
+        var letters = _play.Declare<string[]>("TargetWordLetters", []);
+        var script = new Grabasilabas { _gameplayFSM = _play, _json = Questions(
+            """{ "SkillName": "s  t", "TargetWord": "el sol", "TargetWordwithBlanks": "e  l _  _  l" }""",
+            """{ "RecordingWords": ["sal"] }""") };
+        script.SetupDataset(1);
+        script.SetupQuestion(1);
+        Assert.Equal(("el __l", "s t"), (string.Concat(letters.Value), _play.Get<string>("SkillName")));
     }
 
     /// <summary>The question says where a syllable is only if the word has it in more than one place.</summary>

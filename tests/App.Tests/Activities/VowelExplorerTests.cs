@@ -33,7 +33,7 @@ public class VowelExplorerTests
         Assert.Equal("c_t", script.WordWithBlanks);
 
         script.SetupTurn(0); // what is shown comes first
-        Assert.Equal(8, number.Value);
+        Assert.Equal((8, ""), (number.Value, third.Value)); // none is left of another turn
         script.SetupTurn(1);
         Assert.Equal(7, number.Value);
         Assert.Empty(test.Log);

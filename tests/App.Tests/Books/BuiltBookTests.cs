@@ -42,12 +42,13 @@ public class BuiltBookTests
         var seen = new List<int>();
         fixture.Book.OnItemCreation += (_, item) => seen.Add(item.Index);
         Assert.True(fixture.Build(Document("", """
-            [{ "Type": "Text", "Text": "a", "Scale": { "X": 2, "Y": 2 }, "Bounds": { "X": 5 }, "FontSize": 4, "Align": "bottomright" },
+            [{ "Type": "Text", "Text": "\n\na", "Scale": { "X": 2, "Y": 2 }, "Bounds": { "X": 5 }, "FontSize": 4, "Align": "bottomright" },
              { "Type": "image", "ImageName": "x" }, { "Type": "Text", "Text": "b", "Scale": { "X": 2, "Y": 2, "Z": 1 }, "Color": "#FF0000" }]
             """)));
         var texts = fixture.Book.GetPage(0).TextBoxes;
         Assert.Equal([1, 2], seen);
         Assert.Equal([Vector3.One, new(2, 2, 1)], texts.Select(text => text.Object.LocalScale));
+        Assert.Equal(["\n\na", "b"], texts.Select(text => text.Text));
         Assert.Equal((new(5, 6), TextAlignment.BottomRight), (texts[0].TextComponent.BoxSize, texts[0].Alignment));
         Assert.Equal(Color.Red, texts[1].FontColor);
         Assert.Contains("Unknown element type: image", fixture.Log);
@@ -355,6 +356,20 @@ public class BuiltBookTests
         Assert.Equal(["One<link=\"continue\"></link> two<link=\"continue\"></link> three", "Four", "Five<link=\"continue\"></link>"],
             fixture.Book.GetStoryText(true));
         Assert.Equal(5, fixture.Book.GetStoryText(false).Count);
+    }
+
+    [Fact]
+    public void A_comic_without_places_of_its_own_has_those_of_its_document()
+    {
+        using var fixture = new BookFixture(isComic: true);
+        var comic = (ComicFactory)fixture.Book;
+        (comic.UsePageAndPositionValues, comic.pagePos, comic.cameraPositions) = (true, [], [new(1, 2, 4)]);
+        fixture.Build(Document("""
+            "PagePositions": [{ "X": 0, "Y": 1 }, { "X": 12, "Y": 1 }], "ZoomPositions": [{ "Z": 3 }, { "X": 9, "Y": 4, "Z": 5 }],
+            """, "One", "Two"));
+        fixture.Run(comic.TurnToPage(1));
+        Assert.Equal([0, 12], comic.GetPages().Select(panel => panel.Position.X));
+        Assert.Equal(4, Camera.Main!.Size);
     }
 
     [Fact]

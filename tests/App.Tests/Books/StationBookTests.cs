@@ -61,6 +61,17 @@ public sealed class StationBookTests
     }
 
     [Fact]
+    public void The_pieces_of_a_text_keep_the_blanks_between_them()
+    {
+        using var application = new SteppedApplication(BakedContent.Folder);
+        Assert.True(application.Open("ApplicationStation", 1));
+        var script = Scenes.Find<ApplicationStation>()!;
+        script.BookJson = new() { Text = """{ "pages": [{ "textboxes": [{ "text": ["The card ", "was blank."] }] }] }""" };
+        script.Setup(1);
+        Assert.Equal("The card was blank.", script._bookText.Text.Trim());
+    }
+
+    [Fact]
     public void A_long_text_is_read_aloud_to_its_last_paragraph()
     {
         using var application = new SteppedApplication(BakedContent.Folder);

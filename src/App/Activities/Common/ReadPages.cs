@@ -22,7 +22,7 @@ public class ReadPages : Component
         var count = 0;
         foreach (var (page, isRead) in _pages.Zip(areRead))
         {
-            if (isRead) yield return Start(Read(page));
+            if (isRead && page.Object.IsActive) yield return Start(Read(page)); // what is left blank is to be found out
             if (_into.Live is not { } into) continue;
             yield return Start(Fly(page, into));
             if (++count == 2) into.Get<Animator>()?.Play("right");

@@ -115,7 +115,7 @@ public partial class BookFactory
         if (json == null) return "There is no bookdata.";
         try
         {
-            _poco = JSONHelper.Read<LotBPOCO>(json);
+            _poco = JSONHelper.Read<LotBPOCO>(json, pieces: nameof(VorAPageElement.Text));
             _ = _poco.Pages.SelectMany(page => page).Count(element => element.Alignment == default); // an unknown one throws
             _specialCaseData = BoldWordData.Of(_poco.SpecialCases);
             _boldData = [.. BoldWordData.Read(boldJson), .. withGlossary ? BoldWordData.Of(_poco.Glossary) : []];

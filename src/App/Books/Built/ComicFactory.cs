@@ -85,7 +85,7 @@ public class ComicFactory : BookFactory
         for (var i = 0; i < _pages.Count; i++)
         {
             var page = _pages[i].PageGameObject;
-            page.Position = PlaceIn(pagePos, i) with { Z = page.Position.Z };
+            page.Position = PlaceIn(pagePos, _poco.PagePositions, i) with { Z = page.Position.Z };
         }
     }
 
@@ -123,7 +123,7 @@ public class ComicFactory : BookFactory
         }
         SwitchOnWhatIsSeen();
         for (var i = 0; i < _pages.Count; i++) Tint(_pages[i], i == page ? Color.White : _dim);
-        var view = PlaceIn(cameraPositions, page);
+        var view = PlaceIn(cameraPositions, _poco.ZoomPositions, page);
         FocusOnPage(view, view.Z, seconds);
     }
 
@@ -133,9 +133,15 @@ public class ComicFactory : BookFactory
             clickable.Enabled = _viewingEntireComic || clickable.Object.IsBelow(GetCurrentPageGameObject);
     }
 
-    /// <summary>Where a panel lies. Those for which there is no place stay with the last that has one.</summary>
-    static Vector3 PlaceIn(List<Vector3> places, int page) =>
-        places.Count == 0 ? new(0, 0, UsualView) : places[Math.Min(page, places.Count - 1)];
+    /// <summary>
+    /// Where a panel lies: if the component has no places of its own, where the document has it. Those for which there is no place stay
+    /// with the last that has one.
+    /// </summary>
+    static Vector3 PlaceIn(List<Vector3> own, List<JsonVector3> document, int page)
+    {
+        var places = own.Count > 0 ? own : document.ConvertAll(static place => place.Vector);
+        return places.Count == 0 ? new(0, 0, UsualView) : places[Math.Min(page, places.Count - 1)];
+    }
 
     static void Tint(BookPageData page, Color color)
     {

@@ -11,7 +11,7 @@ namespace NV.Common;
 /// </summary>
 public static class JSONHelper
 {
-    /// <param name="pieces">The name of lists whose texts keep the blanks and line breaks at their ends.</param>
+    /// <param name="pieces">The name of texts, or of lists of them, that keep the blanks and line breaks at their ends.</param>
     public static T Read<T>(string jsonText, string pieces = "") where T : new() => JsonRecord.Read<T>(Read(jsonText, pieces));
 
     public static JsonNode? Read(string jsonText, string pieces = "") => AsSeen(JsonNode.Parse(jsonText), pieces);

@@ -6,6 +6,9 @@ public class MoveMarkers : Component
     /// <summary>Whether the last marker was taken.</summary>
     public bool IsUsedUp { get; private set; }
 
+    /// <summary>Begins another word, which may have no markers.</summary>
+    public void Begin() => IsUsedUp = false;
+
     /// <param name="box">Whose markers are in use.</param>
     public void Use(SceneObject? box)
     {

@@ -130,6 +130,6 @@ public class Target : IAfterDeserialize, IChecksItself
             TargetWord = TargetWord[..place] + TargetLetter + TargetWord[(place + TargetLetter.Length)..];
     }
 
-    string? IChecksItself.Fault => TargetWord.Contains(TargetLetter, StringComparison.Ordinal) ? null
+    string? IChecksItself.Fault => TargetWord.Contains(TargetLetter, StringComparison.OrdinalIgnoreCase) ? null
         : $"'TargetWord' has no '{TargetLetter}'.";
 }

@@ -46,7 +46,7 @@ public class ApplicationStation : Component
         }
         else
         {
-            var text = TextOf(JSONHelper.Read<BookData>(BookJson.Text));
+            var text = TextOf(JSONHelper.Read<BookData>(BookJson.Text, pieces: nameof(Textbox.text)));
             _gameplayFSM.Set("BookText", text);
             _bookText.SetText(text, true);
         }

@@ -15,7 +15,7 @@ static class CreateAComicScene
     static Activity CreateAComic()
     {
         var play = new StateMachine("Gameplay");
-        var (record, chosen, line) = (play.Int("Record"), play.Thing("Chosen"), play.Text("Line"));
+        var (record, next, chosen, line) = (play.Int("Record"), play.Int("NextRecord"), play.Thing("Chosen"), play.Text("Line"));
         var (told, situation, situations) = (play.Declare<string[]>("Told", []), play.Text("Situation"), Comics.ComicSituations());
         var offered = play.Declare<int[]>("Offered", []);
         var picture = new Sketch();
@@ -42,8 +42,8 @@ static class CreateAComicScene
         };
         var rounds = new Rounds
         {
-            Play = play, First = 0, Total = play.Int("Total"), SetUp = dataset => new Set(record, dataset),
-            CountQuestions = total => Call(script, s => s.CountFrom(record, Datasets, Each), total),
+            Play = play, First = 0, Total = play.Int("Total"), SetUp = dataset => new Set(next, dataset),
+            CountQuestions = total => Call(script, s => s.CountFrom(next, Datasets, Each), total),
             Introduction =
             [
                 new("Empty") { Call(figures, f => f.Clear()), Call(script, s => s.ScaleProps()), Then("Offer") },
@@ -73,7 +73,8 @@ static class CreateAComicScene
         answer.Recalls(play, situation, line).Before =
         [
             [
-                Call(words, w => w.Clear()), Call(script, s => s.Setup(record)), new Add(record, Datasets),
+                new Set(record, next), new Add(next, Datasets), // before anything can be wrong with this one
+                Call(words, w => w.Clear()), Call(script, s => s.Setup(record)),
                 Call(figures._line.Get<SmartText>()!, l => l.Text, line), Call(situations, s => s.Find(line), situation),
                 Call(asks._bubble, b => b.Show(situation)), new Gather(told, situation, line), Call(picture.Mascot, m => m.Say(told)),
             ],

@@ -2,8 +2,6 @@ namespace NV.Baker.English;
 
 static class LightItUpScene
 {
-    const string Skill = "Points and reasons";
-
     /// <summary>
     /// The child hears a reason and lights the bulb with the point that it goes with: it learns how reasons support what is said.
     /// </summary>
@@ -11,7 +9,7 @@ static class LightItUpScene
     static Activity LightItUp()
     {
         var play = new StateMachine("Gameplay");
-        Var<string> reason = play.Text("Reason"), whole = play.Text("EndText");
+        Var<string> skill = play.Text("Skill"), reason = play.Text("Reason"), whole = play.Text("EndText");
         foreach (var text in (string[])["CorrectPointText", "IncorrectPoint1Text", "IncorrectPoint2Text"]) play.Text(text);
         foreach (var card in (string[])["Card1", "Card2", "Card3"]) play.Thing(card);
         var picture = new Sketch();
@@ -30,13 +28,13 @@ static class LightItUpScene
             Next = question => Call(script, s => s.Setup(question)),
             Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total),
         };
-        var choice = bulbs.Ask(rounds, asks, "What goes with this?", es: "¿Qué va con esto?", Skill, reason,
-            Call(target, t => t.Text, reason), Call(bulbs, b => b.DealMarked())).In(picture, target);
+        var choice = bulbs.Ask(rounds, asks, "What goes with this?", es: "¿Qué va con esto?", skill, reason,
+            Call(script, s => s.Skill, skill), Call(target, t => t.Text, reason), Call(bulbs, b => b.DealMarked())).In(picture, target);
         choice.AfterTell(Call(asks, a => a.Tell(whole)));
         var questions = Questionnaire.Beside<LightItUp.LightItUpQuestionData>();
         var sets = Table.Beside("questions").Datasets().ToList();
         var activity = Stage.Activity(picture.Place, script, play, questions.With(sets.SelectMany(set => set).Select(Whole)),
-            Stage.Play(rounds, picture.Mascot, choice), Skill);
+            Stage.Play(rounds, picture.Mascot, choice));
         activity.Add(sets.Select((set, i) =>
         {
             var voices = new ContentBundle($"{i + 1}");

@@ -50,7 +50,8 @@ static class Decoding
             },
             .. States.PartByPart(play, thing, count, Voice.Asks(play, say, es, play.Declare<AudioClip?>("Invitation", Voice.Say(question))),
                 part =>
-                [Call(script, s => s.AssignSyllable(part)), Call(parts, p => p.Bring(fragment, color, isSilent))], "Show",
+                [Call(script, s => s.AssignSyllable(part)), Call(script, s => s.IsSilent(part), isSilent),
+                    Call(parts, p => p.Bring(fragment, color, isSilent))], "Show",
                 comesAlong: (part, isAlong) => Call(script, s => s.IsSilent(part), isAlong)),
             .. States.Attempts(play, mascot, choice, answer, isTest: false),
         ]);

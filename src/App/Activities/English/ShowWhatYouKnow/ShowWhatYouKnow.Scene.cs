@@ -32,7 +32,6 @@ static class ShowWhatYouKnowScene
             _rewardAudios = [Voice.Say("Great job!"), Voice.Say("Wonderful!"), Voice.Say("You are a word star!")],
         };
 
-        var question = play.Int("Question", 1);
         Var<string> film = play.Text("Film"), name = play.Text("FilmName"), sentence = play.Text("Sentence"), word = play.Text("Word"),
             skill = play.Text("scoreSkill");
         var all = play.Declare<string[][]>("Sentences",
@@ -55,6 +54,7 @@ static class ShowWhatYouKnowScene
         {
             Play = play, Total = play.Int("NumQuestions"), SetUp = dataset => Call(script, s => s.Setup(dataset)),
             Next = question => Call(script, s => s.StartQuestion(question)),
+            Number = turn => Call(script, s => s.NumberOf(turn), turn),
             Review =
             [
                 new("Result")
@@ -75,8 +75,8 @@ static class ShowWhatYouKnowScene
         [
             new("Deal")
             {
-                new Hide([.. speakers]), Call(answers, a => a.Clear()), new Pick(sentences, question, sentence) { First = 1 },
-                Call(line, l => l.Show(sentence)),
+                new Hide([.. speakers]), Call(answers, a => a.Clear()),
+                new Pick(sentences, play.Int(States.OwnNumber), sentence) { First = 1 }, Call(line, l => l.Show(sentence)),
                 Call(screen, s => s.Describe(sentence)), Call(script, s => s.GetQuestionVideoName(), film), Opens(), Then("Show"),
             },
             .. States.Attempts(play, mascot, choice, number, isTest: false),

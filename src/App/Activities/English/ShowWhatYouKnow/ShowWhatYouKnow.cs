@@ -102,6 +102,9 @@ public class ShowWhatYouKnow : Component
     /// <summary>Notes whether a skill is known: only the first answer for each counts.</summary>
     public void SetMasteryData(bool pass) => _masteryData.TryAdd(_currentQuestion.Skill, pass);
 
+    /// <summary>A question's own number, from the turn in which it comes. Its films and clips are named after it.</summary>
+    public int NumberOf(int turn) => _questions[turn - 1].QuestionNumber;
+
     public bool AreQuestionsDone() => _currentQuestion.QuestionNumber == _questions.Count;
     public int GetPassCount() => _questions.Count(question => question.Passed == true);
 
@@ -138,7 +141,7 @@ public class ShowWhatYouKnow : Component
 
     public class ShowWhatYouKnowQuestionData
     {
-        public int QuestionNumber;
+        [Place] public int QuestionNumber;
         public string SkillName = "", TargetWord = "", Distractor1 = "", Distractor2 = "";
     }
 

@@ -74,14 +74,15 @@ public partial class UnderstandWhatIRead
         var again = Load<AudioClip>(_currentFeedbackPages.Count > 1 ? "UWIR_27" : "UWIR_26");
         Yieldable[] all = [organizer, icon, voice, again];
         while (!Array.TrueForAll(all, step => step.IsComplete())) yield return Wait.Frame;
-        _gameplayFSM.Set("questionAudio", voice.Result);
+        var said = isHeard ? voice.Result : null; // else the child reads it
+        _gameplayFSM.Set("questionAudio", said);
         _gameplayFSM.Set("readPageAgainAudio", again.Result);
         _feedbackIcon.Picture = icon.Result;
 
         QuestionText.Text = _question.Question;
         _shortQuestionText.Text = _question.StubQuestion == "" ? _question.Question : _question.StubQuestion;
         _questionObject.Child(Speaker)!.IsActive = isHeard;
-        _questionObject.Get<PlayAudioOnClick>()!.AudioClip = isHeard ? voice.Result : null;
+        _questionObject.Get<PlayAudioOnClick>()!.AudioClip = said;
         ShowShortQuestion(false);
         DealAnswers();
         Place(organizer.Result);

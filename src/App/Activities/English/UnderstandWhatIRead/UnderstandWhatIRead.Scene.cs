@@ -100,8 +100,9 @@ static class UnderstandWhatIReadScene
 
         Exercise Choice(string name)
         {
-            var choice = Exercises.Choice(play, answers, [skill], [Call(answers, a => a.DealMarked()), new Show(bubble)],
-                [new SayInstruction { English = said, WaitForCompletion = false },
+            var choice = Exercises.Choice(play, answers, [skill],
+                [Call(answers, a => a.SayAnswers(play.Bool("hasQaAudio"))), Call(answers, a => a.DealMarked()), new Show(bubble)],
+                [new SayInstruction { English = said, WaitForCompletion = false, Optional = true },
                     new SetLanguageTimeoutAudioSequence { L2AudioClips = [said, timeout] }]);
             choice.Name = name;
             return choice;

@@ -54,7 +54,7 @@ static class VowelExplorerScene
         MachineAction[] Deal() =>
         [
             Call(s, s => s.Vowel, vowel), Call(s, s => s.WordWithBlanks, blanks), Call(islands, i => i.StandOut(blanks)),
-            Call(islands, i => i.Deal(skill, right, wrong1, wrong2, wrong3)), new Set(wrong3, ""), // the next question may have none
+            Call(islands, i => i.Deal(skill, right, wrong1, wrong2, wrong3)),
         ];
     });
 }

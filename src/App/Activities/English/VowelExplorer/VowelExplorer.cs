@@ -25,8 +25,11 @@ public class VowelExplorer : DatasetScript<VowelExplorer.QuestionData>
     public void SetupFSM(StateMachine currentFSM) => _gameplayFSM = currentFSM;
 
     /// <summary>Sets up the question of a turn: demonstrations come before all that is asked, wherever the data have them.</summary>
-    public void SetupTurn(int turn) =>
+    public void SetupTurn(int turn)
+    {
+        _gameplayFSM.Set("Distractor3", ""); // the question may have none
         SetupQuestion(Array.IndexOf(_datasetData, _datasetData.OrderByDescending(IsDemo).ElementAtOrDefault(turn)));
+    }
 
     /// <summary>Hands the question on. Without a third distractor, its variable stays as it is.</summary>
     protected override void Carry(QuestionData question, int questionNumber)

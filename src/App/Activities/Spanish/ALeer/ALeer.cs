@@ -10,6 +10,12 @@ public class ALeer : DatasetScript<aleerQuestionData>
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields
         .Where(info => info.Name.StartsWith("Target", StringComparison.Ordinal));
 
+    public override void SetupDataset(int dataset)
+    {
+        base.SetupDataset(dataset);
+        if (_datasetData is [var only, ..]) Carry(only, FirstQuestion);
+    }
+
     /// <summary>Whether a field may be empty: the other sentence can still be asked.</summary>
     protected override bool MayLack(string field) => field.StartsWith("TargetSentence", StringComparison.Ordinal);
 

@@ -53,11 +53,8 @@ public abstract class StressPractice<T> : DatasetScript<T> where T : StressQuest
     /// <summary>The group of a word: 0 if it is of the kind that the dataset is about, 1 for any other.</summary>
     public int GroupOf(int word) => word < RightWords ? 0 : 1;
 
-    /// <summary>Sets a question up. Words that have no record of their own count for what the last one says.</summary>
-    public override void SetupQuestion(int questionNumber)
-    {
-        if (questionNumber <= _datasetData.Length) base.SetupQuestion(questionNumber);
-    }
+    /// <summary>Sets up the word whose turn it is. Words that have no record of their own count for what the last one says.</summary>
+    public void SetupWord(int[] order, int turn) => SetupQuestion(Math.Min(NumberOf(order, turn), _datasetData.Length));
 
     /// <summary>Whether what is said is read in English: whoever speaks neither language at home reads that of the product.</summary>
     public bool IsInEnglish(Language own) =>

@@ -57,6 +57,7 @@ static class StressedSyllables
         return Stage.Play(Rounds.OverAll(script) with
         {
             AreMixed = false, // the script does that
+            Next = turn => Call(script, s => s.SetupWord(order, turn)),
             Number = number => Call(script, s => s.NumberOf(order, number), number),
             Introduction =
             [

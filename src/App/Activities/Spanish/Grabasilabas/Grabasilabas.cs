@@ -1,11 +1,12 @@
 using System.Reflection;
+using System.Text.RegularExpressions;
 
 namespace NV.Activities.Grabasilabas;
 
 /// <summary>
 /// Words are completed by a syllable, letter by letter. The last question has the words that the child then reads and records.
 /// </summary>
-public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
+public partial class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
 {
     string[] _recordingWords = [];
 
@@ -26,6 +27,10 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
 
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields.Where(info =>
         info.Name is not (nameof(GrabasilabasQuestionData.TargetWordwithBlanks) or nameof(GrabasilabasQuestionData.RecordingWords)));
+
+    /// <summary>Two blanks that only part letters. Once read, they would be a single one, which belongs to the word.</summary>
+    [GeneratedRegex("""(?<="TargetWordwithBlanks"\s*:\s*"[^"]*)[ ]{2}""")]
+    private static partial Regex Apart { get; }
 
     public override void SetupDataset(int dataset)
     {
@@ -51,10 +56,12 @@ public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
     /// <summary>The word that is recorded as the question of that number.</summary>
     public string WordToRecord(int questionNumber) => _recordingWords[questionNumber - Spellings - 1];
 
+    protected override IEnumerable<GrabasilabasQuestionData> Read(int dataset) =>
+        JSONHelper.GetDatasetQuestionData<GrabasilabasQuestionData>(Apart.Replace(_json.Text, ""), dataset, _json.Name);
+
     protected override void Carry(GrabasilabasQuestionData question, int questionNumber)
     {
         base.Carry(question, questionNumber);
-        question.TargetWordwithBlanks = question.TargetWordwithBlanks.Replace("  ", "", StringComparison.Ordinal);
         _gameplayFSM.Set("TargetWordLetters", question.TargetWordwithBlanks.Letters());
     }
 

@@ -45,7 +45,7 @@ static class GramaticaPracticaG2Scene
                 Call(topic, t => t.Show(s.Text(q => q.Title))), Then("Gap") },
             new("Gap")
             {
-                Call(s, s => s.GetQuestionAnswers(gap), answers),
+                Call(s, s => s.GetQuestionAnswers(gap), answers), Call(s, s => s.SkillOf(gap), skill),
                 Call(module, m => m.AddClozePassageModuleItemData(gap, answers, skill, "", "")),
                 new Add(gap, 1), new If(gap, "<", all, "More", "Done"), On("More", "Gap"), On("Done", "Next"),
             });

@@ -30,6 +30,10 @@ public partial class GramaticaPracticaG2 : DatasetScript<GramaticaPracticaG2Ques
     public string[] GetQuestionAnswers(int questionIndex) =>
         _beforeLink.Split(_gameplayFSM.Get<string[]>("ClozePassageQuestionInformation")![questionIndex])[1..];
 
+    /// <summary>What the answer to a question counts for.</summary>
+    /// <param name="questionIndex">From 0.</param>
+    public string SkillOf(int questionIndex) => _datasetData[questionIndex].SkillName;
+
     /// <param name="answerText">The word, also in brackets or as a link.</param>
     public AudioClip? GetAudioForAnswer(string answerText, int questionIndex)
     {

@@ -28,6 +28,6 @@ public class relataruntextointroduccionQuestionData
     public int QuestionNumber;
     [Variable("passageText", OfFirst = true)] public string SamplePassage = "";
     [Variable("definitionText", OfFirst = true)] public string DefinitionTextOnScreen = "";
-    [Variable("blueprintTexts")] public string ExampleInCategory1 = "", ExampleInCategory2 = "", ExampleInCategory3Box1 = "",
-        ExampleInCategory3Box2 = "", ExampleInCategory3Box3 = "";
+    [Variable("blueprintTexts", OfFirst = true)] public string ExampleInCategory1 = "", ExampleInCategory2 = "",
+        ExampleInCategory3Box1 = "", ExampleInCategory3Box2 = "", ExampleInCategory3Box3 = "";
 }
