@@ -160,9 +160,11 @@ public sealed class AnswerTests(BakedScenes baked) : IClassFixture<BakedScenes>,
         list.Setup(["a", "b", "c"], null);
         while (!list.GetStudentAnswers()[1]) list.Setup(["a", "b", "c"], null); // only b stands right
         list.LockInAnswers();
+        list.ShowHints();
         _run.Frame();
         Drag(Line(list, 0), Line(list, 2).Position);
         Assert.Equal(["a", "b", "c"], list.ChosenTexts);
+        Assert.Equal(2, list.Object.GetAllBelow<OrderableElement>().Count(line => line._orderHint.Object.IsActive)); // they stay
 
         list.Setup(["a", "b", "c"], null);
         Assert.Equal([false, false, true], Enumerable.Range(0, 3).Select(_ =>
@@ -188,6 +190,8 @@ public sealed class AnswerTests(BakedScenes baked) : IClassFixture<BakedScenes>,
         text.LockInAnswers();
         Tap(phrases[0].Object);
         Assert.True(text.AreAllCorrect);
+        text.DeselectAll(false);
+        Assert.All(phrases, phrase => Assert.Null(phrase.Object.Child("Sign"))); // as nothing is judged any more
     }
 
     [Fact]

@@ -57,6 +57,24 @@ public sealed class AnimationActionTests : IDisposable
     }
 
     [Fact]
+    public void An_animation_plays_once_however_soon_its_state_is_left()
+    {
+        var thing = Thing();
+        _test.Enter(new PlayAnimation { Animator = thing, Wait = false });
+        _test.Leave();
+        var frames = 0;
+        for (var i = 0; i < 150; i++, _test.Step())
+            if (thing.Get<Animator>()!.StateName == "play") frames++;
+        Assert.InRange(frames, 55, 65);
+
+        _test.Enter(new PlayAnimation { Animator = thing, Wait = false });
+        for (var i = 0; i < 10; i++) _test.Step();
+        thing.Get<Animator>()!.SetBool("play", true); // somebody else wants it again and again
+        _test.Leave();
+        Assert.True(thing.Get<Animator>()!.GetBool("play"));
+    }
+
+    [Fact]
     public void What_can_never_play_holds_nobody_up()
     {
         SceneObject thing = Thing(), stuck = Thing(new AnimationState("idle", new AnimationClip("x")), new("play")), none = new("none");

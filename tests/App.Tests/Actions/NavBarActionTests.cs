@@ -193,6 +193,13 @@ public class NavBarActionTests
         Assert.Equal((above.Viewport.Bottom, 0.5f, oldWidth), (old.Viewport.Bottom, old.Viewport.Center.X, old.Viewport.Width));
     }
 
+    /// <summary>Content names what leads on without a namespace.</summary>
+    [Theory]
+    [InlineData("ActivityComplete")]
+    [InlineData("GoToRewardScene")]
+    public void Content_finds_the_way_on_by_its_bare_name(string action) =>
+        Assert.NotNull(typeof(ActivityComplete).Assembly.GetType(action));
+
     [Fact]
     public void Buttons_are_awaited_and_breathe_until_they_are_pressed()
     {

@@ -82,6 +82,15 @@ public sealed class ThingActionTests : IDisposable
         Assert.Equal((new Vector3(1.5f, 1, -1), new Vector3(3.5f, 1, -1)), (first.Position, second.Position));
         _test.Enter(new ClearSprite { gameObject = first }, new SetDrawOrder { GameObject = second, sortingOrder = 7 });
         Assert.Equal((null, 7), (first.Get<Sprite>()!.Picture, second.Get<Sprite>()!.Order));
+
+        var row = Thing("row");
+        for (var i = 0; i < 9; i++) row.Add(new SceneObject($"{i}") { new Sprite(picture) });
+        Chance.Repeat(1, () =>
+        {
+            _test.Enter(new LayoutGroupLayout { ObjectsParent = row, LayoutDirection = Vector2.UnitX, Shuffle = true });
+            _test.Step();
+        });
+        Assert.NotEqual("012345678", string.Concat(row.Children.OrderBy(thing => thing.Position.X).Select(thing => thing.Name)));
     }
 
     [Fact]

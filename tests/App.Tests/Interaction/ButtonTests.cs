@@ -126,6 +126,55 @@ public class ButtonTests
     }
 
     [Fact]
+    public void What_can_be_tapped_after_an_instruction_pulses_meanwhile_each_time()
+    {
+        using var stepped = new SteppedRun();
+        var target = Scenes.Create("Test").Add(new SceneObject("picture") { new Sprite { Color = Color.Green }, new Clickable() });
+        for (var time = 0; time < 2; time++)
+        {
+            Clickable.InputDisabled = true;
+            HighlightHelpers.HighlightObject(Highlight.HighlightBehavior.Pulsate, target, true, Color.Red);
+            stepped.Play(0.2);
+            Assert.True(target.LocalScale.X > 1.01f);
+            HighlightHelpers.UnhighlightObject(target, false, UnHighlightBehavior.All);
+            Clickable.InputDisabled = false;
+        }
+        target.Add(new PulseColor { NewColor = Color.Red, RequireClickableEnabled = true });
+        stepped.Play(0.2);
+        var before = target.LookColor;
+        Clickable.InputDisabled = true;
+        stepped.Play(0.1);
+        Assert.Equal(before, target.LookColor); // colours wait until it can be tapped
+    }
+
+    [Fact]
+    public void A_highlight_drawn_in_its_own_way_gives_the_usual_line_back()
+    {
+        using var stepped = new SteppedRun();
+        var (look, line) = (new Sprite(), new SpriteShaderOutline());
+        Scenes.Create("Test").Add(new SceneObject("picture") { look, line });
+        line.DoOutline(Color.Red, false);
+        line.DoHighlight(Color.Blue, new(Effect.Silhouette));
+        Assert.Equal(Effect.Silhouette, look.Effect!.Kind);
+        line.StopHighlight();
+        Assert.Equal((Effect.Outline, Color.Red), (look.Effect.Kind, look.Effect.Color(Effect.OutlineColor)));
+    }
+
+    [Fact]
+    public void A_disabled_answer_can_be_highlighted()
+    {
+        using var stepped = new SteppedRun();
+        var (button, clickable) = Add(Scenes.Create("Test").Add(new SceneObject("group")));
+        clickable.Enabled = false;
+        HighlightHelpers.HighlightObject(Highlight.HighlightBehavior.Solid, button.Object, false, Color.Red);
+        Assert.Equal(Color.Red, button.MyColor);
+        HighlightHelpers.UnhighlightObject(button.Object, false, UnHighlightBehavior.Solid);
+        Assert.Equal(button.DisabledColor, button.MyColor);
+        clickable.Enabled = true;
+        Assert.Equal(Color.Green, button.MyColor);
+    }
+
+    [Fact]
     public void Highlights_leave_nothing_behind_even_when_input_is_off_meanwhile()
     {
         using var stepped = new SteppedRun();

@@ -200,6 +200,11 @@ public class DragMultipleChoiceTests
         Assert.Equal(["slot0=b", "slot0=a"], board.Drag.Listen());
         choice.ShowCorrectAnswer();
         Assert.True(choice.AreAllCorrect());
+        for (var i = 0; i < 9; i++)
+        {
+            choice.ShuffleDropZonePositions();
+            Assert.NotEqual(zone.Object.Position, choice._locations[2].Object.Position);
+        }
     }
 
     [Fact]

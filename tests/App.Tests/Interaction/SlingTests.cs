@@ -107,10 +107,11 @@ public sealed class SlingTests : IDisposable
         var puzzle = new FlipPuzzle { CardBackSprite = new Picture(new(30, 30)), Source = new(new Picture(new(300, 200))) };
         puzzle.Dimensions = (3, 2);
         _drag.Scene.Add(new("Picture") { puzzle.Source });
+        puzzle.Source.Object.LocalScale = new(2);
         _drag.Scene.Add(new("Puzzle") { puzzle });
         _drag.Stepped.Frame();
         Assert.Equal("0,0 1,0 2,0 0,1 1,1 2,1", string.Join(' ', puzzle.Segments.Select(piece => piece.Name)));
-        Assert.Equal(new(-1, -1, 0), puzzle.Segments[0].LocalPosition); // an even number leaves the middle half a piece off
+        Assert.Equal(new(-2, -2, 0), puzzle.Segments[0].Position); // an even number leaves the middle half a piece off
         Assert.Equal((1, 5), (puzzle.SpacesOwned(3), puzzle.SpacesOwned(0)));
 
         for (var i = 0; i < 6; i++) puzzle.SetAt(i % 3, i / 3, 0);

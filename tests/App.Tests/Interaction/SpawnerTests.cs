@@ -82,6 +82,8 @@ public sealed class SpawnerTests : IDisposable
             }
             foreach (var spawned in all.Value) spawned!.IsActive = false;
         }
+        Enter(new SpawnObject { Spawner = spawner }); // nobody wants to know what has come
+        Assert.Single(_spawner.GetSpawnedObjects()!);
         List<string> log = [];
         Log.Written += line => log.Add(line.Message);
         Enter(new StopSpawn(), new SpawnObject { Spawner = _pool.Object.Parent });

@@ -66,7 +66,7 @@ public sealed class TracingTests : IDisposable
         Assert.Equal(0, _completed);
         Trace(new(-2, 0), new(0, 1), new(2, 0));
         Assert.Equal(1, _completed);
-        Assert.Single(_tracer.Object.Children, child => child.Name == "CompletedPath");
+        Assert.Equal(2, Assert.Single(_tracer.Object.Children, child => child.Name == "CompletedPath").Position.X, 0.7f);
 
         _tracer.Setup(line, demoOnly: false, curvedPath: false);
         _drag.Stepped.Play(0.1);

@@ -128,7 +128,7 @@ public class TextPartTests
             TextPartWaitForHighlight wait = new() { TextPartObject = text.Object, HighlightEvent = "Leave" };
             test.Enter(wait);
             Assert.False(wait.IsFinished);
-            text.HighlightIndex(2, Color.Red);
+            text.SetAnswerOn(2, true, false);
             Assert.Equal("Left", test.Machine.ActiveStateName);
             test.Enter(new LockInMultiPart { TextPartObject = text.Object });
             Assert.Equal(0, text.NumberJustSelected);
@@ -143,6 +143,17 @@ public class TextPartTests
                 Assert.InRange(y, page.Rectangle!.WorldCorners()[0].Y, page.Rectangle.WorldCorners()[2].Y);
             }
         }
+    }
+
+    [Fact]
+    public void Lines_are_marked_in_colours_of_their_own()
+    {
+        using var test = new ActionFixture();
+        var text = Show(test);
+        text.Setup(Passage, "");
+        text.HighlightIndex(0, Color.Red);
+        text.HighlightIndex(2, Color.Black);
+        Assert.Equal([Color.Red, null, Color.Black, null], text.Get<LinkedPassage>()!.Phrases.Select(phrase => phrase.Tint));
     }
 
     [Fact]

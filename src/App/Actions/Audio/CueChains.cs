@@ -54,6 +54,11 @@ public class PlayLanguageSpecificAudioArrayWithCuePoints : CueChainAction
     public Var<TextAsset?>[] L1CuePointJsons = [], L2CuePointJsons = [];
     public Var<bool> ForceL1 = false;
 
+    // Scenes may set these. They have no effect.
+    public Var<Color>? HighlightColor;
+    public Var<bool> ForceSequential = false, ResetHighlighter = true;
+    public Var<int[]>? CuesToRemove;
+
     /// <summary>The cue files of the clips that were chosen.</summary>
     public TextAsset?[] CuePointJsons { get; private set; } = [];
 

@@ -38,7 +38,11 @@ public class SpawnObject : SpawnerAction
 {
     [Output] public Var<SceneObject?>? SpawnedObject;
 
-    protected override void Act(Spawner component) => SpawnedObject?.Value = component.SpawnNewObject();
+    protected override void Act(Spawner component)
+    {
+        var spawned = component.SpawnNewObject(); // without a variable, "?." wouldn't even call it
+        SpawnedObject?.Value = spawned;
+    }
 }
 
 public class GetSpawnedObjects : SpawnerAction

@@ -27,7 +27,11 @@ public class LayoutGroupLayout : MachineAction
         yield return Wait.Frame;
         var group = parent.GetOrAdd<LayoutGroup>();
         group.Layout(objects, LayoutDirection.Value, Padding.Value, CenterOnParent.Value);
-        if (Shuffle.Value) NewOrder?.Value = [.. group.ShuffleLocations(objects)];
+        if (Shuffle.Value)
+        {
+            SceneObject[] order = [.. group.ShuffleLocations(objects)]; // without a variable, "?." wouldn't even call it
+            NewOrder?.Value = order;
+        }
         Finish();
     }
 }

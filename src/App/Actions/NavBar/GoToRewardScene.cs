@@ -1,7 +1,5 @@
 using NV.Settings;
 
-namespace NV.Actions.NavBar;
-
 /// <summary>Leaves the activity for the product's reward scene.</summary>
 public class GoToRewardScene : OneShotAction
 {

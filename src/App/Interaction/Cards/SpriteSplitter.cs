@@ -37,8 +37,7 @@ public class SpriteSplitter : Component
                 var piece = new SceneObject($"{x},{y}") { new Sprite(cut) };
                 Object.Add(piece);
                 piece.LocalScale = Vector3.One;
-                piece.Position = Object.Position + new Vector3(width * (x - _columns / 2), height * (y - _rows / 2), 0) * scale
-                    / picture.PixelsPerUnit;
+                piece.LocalPosition = new Vector3(width * (x - _columns / 2), height * (y - _rows / 2), 0) / picture.PixelsPerUnit;
                 OnSegmentCreate(x, y, piece);
                 row.Add(piece);
                 Segments[y * _columns + x] = piece;

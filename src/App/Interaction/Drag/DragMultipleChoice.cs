@@ -148,7 +148,7 @@ public partial class DragMultipleChoice : Component
         ResetStartLocations();
     }
 
-    public void ShuffleDropZonePositions() => Shuffle(_locations);
+    public void ShuffleDropZonePositions() => Shuffle(_locations.Distinct());
 
     protected override void Created() => Setup();
 

@@ -10,6 +10,9 @@ public abstract class PulseBase : Component
     Clickable? _clickable;
     Tween? _sequence;
 
+    /// <summary>Whether it has to wait until its object can be clicked.</summary>
+    protected bool IsQuiet => RequireClickableEnabled && _clickable.Live is { Enabled: false };
+
     protected abstract Tween Begin();
 
     /// <summary>Puts back what the pulse changed.</summary>
@@ -23,7 +26,8 @@ public abstract class PulseBase : Component
 
     protected override void SwitchedOn()
     {
-        if (_sequence == null && (!RequireClickableEnabled || _clickable.Live is { Enabled: true })) _sequence = Begin();
+        // no event tells when input that is off for all, such as during an instruction, is on again
+        if (_sequence == null && (!RequireClickableEnabled || _clickable.Live is { IsOn: true })) _sequence = Begin();
     }
 
     protected override void SwitchedOff()

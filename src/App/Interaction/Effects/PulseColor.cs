@@ -28,7 +28,7 @@ public class PulseColor : PulseBase
     {
         if (!Object.HasLook) Log.Warning($"'{Object.Name}' is lacking a renderer of some sort");
         (_rest, _sharedColor) = (new(Object), Color);
-        return Tween.Value(Object, _ => Color, (_, color) => Color = color, NewColor, Interval)
+        return Tween.Value(Object, _ => Color, (_, color) => { if (!IsQuiet) Color = color; }, NewColor, Interval)
             .Repeat(thereAndBack: true);
     }
 

@@ -13,7 +13,7 @@ public class SpriteShaderOutline : Component
     Clickable? _clickable;
     Effect? _originalMaterial, _outlineMaterial;
     Color? _alreadyExistingOutlineColor;
-    bool _isHighlight;
+    bool _isHighlight, _isCustom;
 
     public bool CanBeOutlined => _spriteRenderer != null && (!RequireClickableEnabled || _clickable.Live is { Enabled: true });
 
@@ -29,7 +29,9 @@ public class SpriteShaderOutline : Component
         if (!CanBeOutlined) return;
         if (asHighlight && IsOutlined && !_isHighlight) _alreadyExistingOutlineColor = OutlineColor;
         (OutlineColor, _isHighlight) = (color, asHighlight);
-        if (material != null || !IsOutlined) _spriteRenderer!.Effect = _outlineMaterial = material?.Copy() ?? new(Effect.Outline);
+        if (material != null || _isCustom || !IsOutlined)
+            _spriteRenderer!.Effect = _outlineMaterial = material?.Copy() ?? new(Effect.Outline);
+        _isCustom = material != null;
         _outlineMaterial!.Set(Effect.OutlineColor, color);
     }
 

@@ -16,6 +16,13 @@ public class ScaleFontDuringDrag : Component
         _before = null;
     }
 
+    /// <summary>Forgets the size before the drag, so that the present one stays.</summary>
+    public void ResetInternals()
+    {
+        _change?.Stop();
+        _before = null;
+    }
+
     protected override void Created() => _text = Get<Label>();
 
     protected override void SwitchedOn()

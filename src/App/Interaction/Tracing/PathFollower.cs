@@ -199,6 +199,7 @@ public class PathFollower : Component, IAutomatable
         _line.IsOn = false;
         _path = null;
 
+        Dragable.Selected = null; // else it would go back, as from a line that was wrong
         _draggable.IsOn = false;
         _drawer.Name = Traced;
         _drawer.Position += new Vector3(0, 0, 0.1f);

@@ -238,11 +238,12 @@ public class MultiSelectText : MultiAnswerBase
         return [.. right.Take(first).Concat(wrong).Concat(right.Skip(first)).Take(right.Count)];
     }
 
-    void Paint(int line, Color? color, bool additive)
+    private protected void Paint(int line, Color? color, bool additive)
     {
         foreach (var phrase in PhrasesOf(line))
         {
             phrase.IsOpen = _selected[line] <= SelectionState.NotSelected;
+            if (phrase.IsOpen) Passage.Sign(phrase, null);
             phrase.Object.Get<ScreenReaderElement>()?.IsChosen = _selected[line] == SelectionState.Selected;
             if (color != null || !additive) Paint(phrase, color, highlightType);
         }

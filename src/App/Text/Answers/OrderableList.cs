@@ -177,7 +177,8 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         var held = ((Clickable)sender!).Object;
         selected = _objectsInOrdering.IndexOf(held);
         held.Index = Object.Children.Count - 1; // above the others
-        HideIncorrectMarks(); // they are about the last order
+        foreach (var element in Misplaced) // marks are about the last order, but hints about the right one
+            if (!element._orderHint.Object.IsActive) element.HideMark();
     }
 
     void OnDrag(object? sender, PointerEventArgs e)

@@ -117,12 +117,14 @@ public class TextParts : MultiSelectText, IAutomatableInSteps
         HighlightAll(ElementType.Incorrect, IncorrectColor, false, false);
     }
 
-    /// <summary>Chooses a line, or takes that back.</summary>
+    /// <summary>Chooses a line, or takes that back. Boxes behind other lines keep their colours.</summary>
     public void HighlightIndex(int index, Color color)
     {
         if (_selected[index] > SelectionState.NotSelected) return;
-        _selected[index] = _selected[index] == SelectionState.Selected ? SelectionState.NotSelected : SelectionState.Selected;
-        HighlightAll(ElementType.On, color, false, false);
+        var isChosen = _selected[index] == SelectionState.NotSelected;
+        _selected[index] = isChosen ? SelectionState.Selected : SelectionState.NotSelected;
+        if (highlightType == HighlightType.Mark) Paint(index, isChosen ? color : null as Color?, additive: false);
+        else HighlightAll(ElementType.On, color, false, false);
     }
 
     /// <summary>The numbers of all lines as they stand in the text.</summary>
