@@ -90,7 +90,7 @@ sealed class BakeMemory
             .. new[] { typeof(Stage), typeof(Activities.DatasetScript), typeof(SceneObject) }
                 .Select(type => $"{type.Module.ModuleVersionId}"),
             .. new DirectoryInfo(folder).EnumerateFiles("*", SearchOption.AllDirectories)
-                .Where(file => file.Extension is not (".cs" or ".md"))
+                .Where(file => file.Extension is not (".cs" or ".csproj" or ".md"))
                 .Select(file => _pictures.Contains(file.Extension) ? file.FullName : Stamp(file))
                 .Order(StringComparer.Ordinal),
         ]));
