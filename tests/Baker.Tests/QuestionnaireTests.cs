@@ -96,6 +96,22 @@ public sealed class QuestionnaireTests : IDisposable
         else Assert.Contains(told, Assert.Single(faults));
     }
 
+    /// <summary>If its question were left out, all later ones would move up, and records would mean others.</summary>
+    [Fact]
+    public void What_would_cost_a_question_is_named_by_its_line()
+    {
+        Write("question\tright\twrong_1\twrong_2\tproof", "Who?\ta cat\ta hen\ta dog\tIt was a cat.",
+            "Where?\tin a hat\tin a tree\tunder the bridge");
+        var table = new Table(Path.Combine(_folder, "questions.tsv"));
+        Assert.Equal(1, table.First().WithAnswersUpTo(9).PageIn(["Who was it?", "It was a cat. Meow!"]));
+
+        AssertFault("questions.tsv, line 2: 'It was a cat.' stands on no page", () => table.First().PageIn(["It was a hen."]));
+        AssertFault("questions.tsv, line 3: 'under the bridge' is longer", () => table.Last().WithAnswersUpTo(9));
+
+        static void AssertFault(string message, Func<object> read) =>
+            Assert.StartsWith(message, Assert.Throws<RecipeException>(read).Message);
+    }
+
     [Fact]
     public void What_a_scene_cant_ask_is_named_by_its_line()
     {

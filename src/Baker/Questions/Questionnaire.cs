@@ -319,7 +319,7 @@ public sealed class Questionnaire
         {
             var number = row[table.Columns[0]];
             if (number != "" && number != above && datasets.ContainsKey(number))
-                throw new RecipeException($"{table.Name}, line {row.Line}: dataset {number} is there already.");
+                throw row.Fault($"dataset {number} is there already.");
             if ((above = number) != "") dataset = number;
             if (!datasets.ContainsKey(dataset)) datasets[dataset] = new JsonArray();
             if (table.Columns.Contains(Grade) && row[Grade] is not "" and var whose)
@@ -328,7 +328,7 @@ public sealed class Questionnaire
             var said = new JsonObject();
             if (counts) said["QuestionNumber"] = questions.Count + first;
             foreach (var field in fields)
-                if (row[field.Name] is not "" and var text) said[field.Name] = Value(table, row, field, text);
+                if (row[field.Name] is not "" and var text) said[field.Name] = Value(row, field, text);
             questions.Add(new JsonObject { ["Question"] = said });
         }
         return new(new() { ["Datasets"] = datasets })
@@ -338,7 +338,7 @@ public sealed class Questionnaire
     }
 
     /// <summary>Reads a cell. Several texts in it have '|' between them.</summary>
-    static JsonNode Value(Table table, TableRow row, FieldInfo field, string text)
+    static JsonNode Value(TableRow row, FieldInfo field, string text)
     {
         try
         {
@@ -349,7 +349,7 @@ public sealed class Questionnaire
         }
         catch (JsonException)
         {
-            throw new RecipeException($"{table.Name}, line {row.Line}: '{text}' is no {field.FieldType.Name} for '{field.Name}'.");
+            throw row.Fault($"'{text}' is no {field.FieldType.Name} for '{field.Name}'.");
         }
     }
 

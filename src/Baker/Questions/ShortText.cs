@@ -11,7 +11,8 @@ public sealed record ShortText(string Grade, string Title, string Text, string Q
 
     public static IReadOnlyList<ShortText> InEnglish => _english.Value;
 
-    public int Addition { get; init; }
+    internal TableRow Row { get; private init; } = null!;
+    public int Addition => Row.Addition;
 
     /// <summary>The words whose pictures show what it is about, the best one first.</summary>
     public string[] Pictures { get; init; } = [];
@@ -23,5 +24,5 @@ public sealed record ShortText(string Grade, string Title, string Text, string Q
     static ShortText Read(TableRow row) => new(row["grade"], row["title"], row["text"], row["question"],
         [row["right"], row["wrong_1"], row["wrong_2"],
         row["wrong_3"]], row["proof"], row["main_idea"], row["problem"], [row["solution"], row["solution_2"], row["wrong_solution"]])
-        { Addition = row.Addition, Pictures = row["picture"].Split('|', StringSplitOptions.RemoveEmptyEntries) };
+        { Row = row, Pictures = row["picture"].Split('|', StringSplitOptions.RemoveEmptyEntries) };
 }

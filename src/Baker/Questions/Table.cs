@@ -83,4 +83,17 @@ public sealed class TableRow(Table table, int line, int addition, string[] cells
     /// <summary>The cells of numbered columns that hold something: <c>All("wrong_")</c> are wrong_1, wrong_2 and so on.</summary>
     public string[] All(string columns) => [.. table.Columns.Where(column => column.StartsWith(columns, StringComparison.Ordinal))
         .Select(column => this[column]).Where(text => text != "")];
+
+    /// <summary>The row, whose right answer and first two wrong ones have to be this short: otherwise nobody could read them.</summary>
+    internal TableRow WithAnswersUpTo(int letters) =>
+        Array.Find([this["right"], this["wrong_1"], this["wrong_2"]], answer => answer.Length > letters) is { } answer
+            ? throw Fault($"'{answer}' is longer than {letters} letters, and its question would be lost.") : this;
+
+    /// <summary>The index of the page on which its proof stands.</summary>
+    internal int PageIn(IEnumerable<string> pages) =>
+        pages.ToList().FindIndex(page => page.Contains(this["proof"], StringComparison.Ordinal)) is >= 0 and var page ? page
+            : throw Fault($"'{this["proof"]}' stands on no page of its text, and its question would be lost.");
+
+    /// <summary>What is wrong with it, for its author.</summary>
+    internal RecipeException Fault(string message) => new($"{table.Name}, line {line}: {message}");
 }

@@ -8,6 +8,9 @@ static class AnswerOnYourOwnScene
     /// <summary>How many letters an answer has at most: longer ones would be hard to read beside the book.</summary>
     const int LongestAnswer = 16;
 
+    /// <summary>Questions that aren't asked, as their answers are longer.</summary>
+    static readonly string[] _leftOut = ["Where did the ice come from?", "What makes the stone spin?"];
+
     /// <summary>The pages after the title: a picture, and then the text.</summary>
     const int PicturePage = 2, FirstText = 3;
 
@@ -126,9 +129,8 @@ static class AnswerOnYourOwnScene
             Dataset = number + 1,
             Questions = [.. new[] { Table.Of("passage-questions"), Table.Beside("short-answers") }
                 .SelectMany(table => table.Where(row => row["id"] == passage).GroupBy(row => row.Addition).Take(1))
-                .SelectMany(rows => rows).Where(CanBeRead)
-                .Select(row => (row, page: pages.ToList().FindIndex(page => page.Contains(row["proof"], StringComparison.Ordinal))))
-                .Where(found => found.page >= 0)
+                .SelectMany(rows => rows).Where(row => !_leftOut.Contains(row["question"]))
+                .Select(row => (row: row.WithAnswersUpTo(LongestAnswer), page: row.PageIn(pages)))
                 .OrderBy(found => found.page).ThenBy(found => pages[found.page].IndexOf(found.row["proof"], StringComparison.Ordinal))
                 .Select(found => new AnswerOnYourOwnQuestionData
                 {
@@ -138,8 +140,6 @@ static class AnswerOnYourOwnScene
                 }), AboutPicture(_pictures[passage]), .. passage == "en-g23-01" ? [Compare()] : (AnswerOnYourOwnQuestionData[])[]],
         };
     }
-
-    static bool CanBeRead(TableRow row) => ((string[])["right", "wrong_1", "wrong_2"]).All(answer => row[answer].Length <= LongestAnswer);
 
     static TextAudio Proof(int page, string text) => new() { Page = page + FirstText, Text = text, AudioName = text };
 

@@ -7,6 +7,10 @@ static class ListenUpScene
     const string Skill = "Listening";
     const int First = 7, Each = 8, LongestAnswer = 16;
 
+    /// <summary>Texts that aren't asked about: their answers are too long for a can.</summary>
+    static readonly string[] _leftOut =
+        ["A House on Its Back", "Up and Down", "Hic!", "The Pool Is Full", "A Bath for Bear", "The Bee Dance"];
+
     /// <summary>
     /// A short text comes out of a tin can, and the child sends the answer along the string to the owl: it learns to listen for what
     /// matters.
@@ -16,8 +20,8 @@ static class ListenUpScene
     {
         var play = new StateMachine("Gameplay");
         var script = new ListenUp { _json = "questions", _gameplayFSM = play };
-        var sets = ShortText.InEnglish.Where(text => text.Answers.Take(3).All(answer => answer.Length <= LongestAnswer)).Take(2 * Each)
-            .Chunk(Each).ToList();
+        var sets = ShortText.InEnglish.Where(text => !_leftOut.Contains(text.Title)).Take(2 * Each).Chunk(Each).ToList();
+        foreach (var text in sets.SelectMany(set => set)) text.Row.WithAnswersUpTo(LongestAnswer);
         Var<string[]> questions = Texts("Questions", text => text.Question), right = Texts("Answers", text => text.Answers[0]),
             wrong = Texts("Distractor1", text => text.Answers[1]), secondWrong = Texts("Distractor2", text => text.Answers[2]),
             stories = Texts("PassInfo", text => text.Text);

@@ -19,11 +19,8 @@ static class ComprensionDeLecturaG3to5Scene
     static Activity ComprensionDeLecturaG3to5()
     {
         var asked = _passages.SelectMany((passage, i) => Table.Of("passage-questions").Where(row => row["id"] == passage)
-            .Select(row => (Row: row, Book: i + 1, Pages: Books.PagesOf(passage))))
-            .Select(asked => (asked.Row, asked.Book, asked.Pages,
-                Page: asked.Pages.FindIndex(page => page.Contains(asked.Row["proof"], StringComparison.Ordinal)) + 1))
-            .Where(asked => asked.Page > 0 && asked.Row.All("wrong_").Take(2).Append(asked.Row["right"])
-                .All(answer => answer.Length <= LongestAnswer))
+            .Select(row => (Row: row.WithAnswersUpTo(LongestAnswer), Book: i + 1, Pages: Books.PagesOf(passage))))
+            .Select(asked => (asked.Row, asked.Book, asked.Pages, Page: asked.Row.PageIn(asked.Pages) + 1))
             .OrderBy(asked => asked.Row.Addition).Chunk(Each).Where(set => set.Length == Each).ToList();
         return Stage.Activity<ComprensionDeLecturaG3to5>(questions: Questionnaire.OfDatasets(asked.Select(set => set
             .Select(asked => new comprensiondelecturag3to5QuestionData
