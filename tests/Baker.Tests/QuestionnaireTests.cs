@@ -112,6 +112,17 @@ public sealed class QuestionnaireTests : IDisposable
             Assert.StartsWith(message, Assert.Throws<RecipeException>(read).Message);
     }
 
+    [Theory]
+    [InlineData(3, new[] { 1 })]
+    [InlineData(2, new int[0])] // too few to choose from: the script takes words of others
+    public void Datasets_that_need_words_of_others_keep_them_all_together(int each, int[] expected)
+    {
+        string[] words = ["ant", "bee", "cat", "dog", "eel", "fox"];
+        var questions = Questionnaire.Of(words.Select(word => new Asked { Word = word }), each);
+        questions.SharesWords = true;
+        Assert.Equal(expected, questions.DatasetsWith("ant"));
+    }
+
     [Fact]
     public void What_a_scene_cant_ask_is_named_by_its_line()
     {

@@ -54,6 +54,9 @@ public sealed class Questionnaire
     /// <summary>Whether only the script knows what is in which dataset.</summary>
     bool IsDealtByScript { get; set; }
 
+    /// <summary>Whether short datasets need the words of others.</summary>
+    internal bool SharesWords { get; set; }
+
     bool AreTests { get; init; }
 
     /// <summary>Where its questions stand, if they come from a table.</summary>
@@ -102,9 +105,10 @@ public sealed class Questionnaire
         return !datasets.Contains(0) && (datasets.Length == 1 || datasets.Length * OneIn <= Datasets.Length) ? datasets : [];
     }
 
-    /// <summary>The keys of all texts with their datasets; none where only the script tells datasets apart.</summary>
+    /// <summary>The keys of all texts with their datasets; none where one needs all, or only the script tells them apart.</summary>
     IEnumerable<(string Key, int Dataset)> FindTexts() =>
-        IsDealtByScript || (_json["Datasets"] == null && !ByNumber(_json).Any()) ? []
+        IsDealtByScript || (_json["Datasets"] == null && !ByNumber(_json).Any())
+            || (SharesWords && All().Any(set => set.Content is JsonArray { Count: < DatasetScript.LeastToOffer })) ? []
             : from text in All().SelectMany(set => Texts(set.Content).Select(text => (text.Text, set.Number))).Concat(_further)
             from line in WithGaps(text.Text).Append(text.Text).SelectMany(SmartText.LinesOf)
             select (AssetNames.KeyOf(line), text.Item2);

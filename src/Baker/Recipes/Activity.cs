@@ -72,6 +72,15 @@ public sealed class Activity(string name, string datasets = "1", string skills =
         return this;
     }
 
+    /// <summary>
+    /// Where a dataset has too few words to choose from, the script offers those of others: all voices and pictures come together then.
+    /// </summary>
+    internal Activity SharingWords()
+    {
+        Questions!.SharesWords = true;
+        return this;
+    }
+
     /// <summary>Adds films, which scripts call by their names.</summary>
     public Activity Showing(params Film[] films)
     {

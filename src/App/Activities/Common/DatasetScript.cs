@@ -7,6 +7,9 @@ namespace NV.Activities;
 /// <summary>What machines call in any script with questions, and what the kit builds upon.</summary>
 public abstract class DatasetScript : Component
 {
+    /// <summary>A dataset with fewer words takes some of others, so that there is something to choose from.</summary>
+    internal const int LeastToOffer = 3;
+
     /// <summary>The activity's questions, by dataset.</summary>
     internal TextAsset _json = null!;
 
@@ -246,10 +249,9 @@ public abstract class DatasetScript<T> : DatasetScript where T : new()
 
     public override string[] AllTexts(string field)
     {
-        const int Least = 3;
         var said = typeof(T).GetField(field)!;
         string[] own = TextsOf(_datasetData);
-        return own.Distinct().Count() >= Least ? own
+        return own.Distinct().Count() >= LeastToOffer ? own
             : [.. own, .. JSONHelper.DatasetsIn(_json.Text).Where(dataset => dataset != _dataset)
                 .SelectMany(dataset => TextsOf(Read(dataset)))];
 

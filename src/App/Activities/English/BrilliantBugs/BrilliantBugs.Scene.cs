@@ -15,5 +15,5 @@ static class BrilliantBugsScene
         return Stage.Play(s, mascot, bugs.Ask(s, mascot.Asks("Which word did you hear?"), "Listen. Which word do you hear?",
             es: "Escucha. ¿Qué palabra oyes?", skill, sentence, right: word, among: others,
             Call(s, s => s.WordsNotIn(sentence), others)));
-    });
+    }).SharingWords();
 }

@@ -14,7 +14,7 @@ static class MatchItUpScene
     [Recipe("2-3", Trains.Vocabulary)]
     static Activity MatchItUp()
     {
-        var activity = Stage.Activity<MatchItUp>(questions: Questions(), play: Play).WithWordsAsSkills();
+        var activity = Stage.Activity<MatchItUp>(questions: Questions(), play: Play).SharingWords().WithWordsAsSkills();
         activity.Add(_datasets.Select((words, i) => new ContentBundle($"{i + 1}")
             .WithVoices(words.SelectMany(row => row.All("Example")), SpokenLanguage.English)
             .WithVoices(words.SelectMany(row => row.All("Spanish")), SpokenLanguage.Spanish, Spanish)));

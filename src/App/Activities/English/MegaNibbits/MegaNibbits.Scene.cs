@@ -41,7 +41,7 @@ static class MegaNibbitsScene
                 new Pick(names, play.Int("Question"), name), Call(commercials, c => c.Show(name))),
             shows,
         ];
-    }).HelpsIn(SpokenLanguage.Spanish, (Voice.Say("Tap the cookie."), "Toca la galleta."));
+    }).SharingWords().HelpsIn(SpokenLanguage.Spanish, (Voice.Say("Tap the cookie."), "Toca la galleta."));
 
     /// <summary>Makes an advertisement in which somebody has a cookie.</summary>
     static SceneObject Spot(string name, string who) => Paper.Card(760, 400, 40, Paper.Panel(720, 360, 28, "#FFE08A"),

@@ -19,6 +19,6 @@ static class RecognizeLetterSoundsScene
             Prepare = [new PopulateMediaSet { Dataset = play.Int("Dataset") }],
             Review = [new("Presents back") { new Show(presents.Object, shadows), Then("End") }],
         }, picture.Mascot, opens);
-    }).Showing([.. Table.Beside("questions").Datasets().SelectMany((rows, dataset) => rows.Select((row, i) =>
+    }).SharingWords().Showing([.. Table.Beside("questions").Datasets().SelectMany((rows, dataset) => rows.Select((row, i) =>
         LetterFilms.Of($"q{i + 1}_correct", row["Letters"], i + dataset).For(dataset + 1)))]);
 }

@@ -40,7 +40,7 @@ static class ShadesOfMeaningPracticeScene
         {
             Total = play.Int("QuestionsInAll"), CountQuestions = total => Call(s, s => s.AnswersInAll, total),
         }, mascot, play.Int("Kind"), pools, gaps);
-    });
+    }).SharingWords();
 
     static Questionnaire Questions()
     {

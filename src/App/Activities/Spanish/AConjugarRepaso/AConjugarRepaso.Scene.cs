@@ -70,7 +70,7 @@ static class AConjugarRepasoScene
         ]);
         screen.Object.At(594, 300).IsActive = false; // clear of the sheet
         return [.. picture.Layers.Select(layer => layer.Thing), open, paper, asks.Object, heard.Object, screen.Object];
-    }, Questions()).Showing([.. _verbs.Select((verb, i) =>
+    }, Questions()).SharingWords().Showing([.. _verbs.Select((verb, i) =>
         Films.Film($"targetpronounverb_q{i % Each * _persons.Length + 1}", verb.Place, verb.Who).Habla(verb.Says).For(i / Each + 1))]);
 
     static Questionnaire Questions()

@@ -32,7 +32,7 @@ static class CognadosIntroduccionScene
         joins.Found = [Call(pairs, p => p.Say(play.Thing("Tile"), play.Thing("Place")))];
         var questions = Questionnaire.Beside<CognadosIntroduccion.CognadosIntroduccionQuestionData>().SayingOnly("SpanishCognate");
         return Stage.Activity(picture.Place, script, play, questions,
-            Stage.Play(rounds, picture.Mascot, joins.In(picture, new SceneObject("Pairs") { pairs })), Skill)
+            Stage.Play(rounds, picture.Mascot, joins.In(picture, new SceneObject("Pairs") { pairs })), Skill).SharingWords()
             .Saying(SpokenLanguage.English, Table.Beside("questions").Select(row => row["EnglishCognate"]));
     }
 

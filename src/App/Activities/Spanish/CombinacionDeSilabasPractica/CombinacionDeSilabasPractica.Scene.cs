@@ -11,7 +11,7 @@ static class CombinacionDeSilabasPracticaScene
     /// <summary>Boats bring the syllables of a word, and the child taps its picture: it learns to join syllables.</summary>
     [Recipe("K-1", Trains.Sounds)]
     static Activity CombinacionDeSilabasPractica() => Stage.Activity<CombinacionDeSilabasPractica>(
-        s => ConvoyScene.Blend(s, new(), mostParts: 3, _boats), Questions());
+        s => ConvoyScene.Blend(s, new(), mostParts: 3, _boats), Questions()).SharingWords();
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
         .Where(word => word is { Grade: "K" or "1", Syllables.Length: 2 or 3, MayBeParted: true }).InChanceOrder("tren")).Take(36)

@@ -7,7 +7,7 @@ static class CombinacionDeSonidosPracticaScene
     /// <summary>A train brings the sounds of a word, and the child taps its picture: it learns to join sounds.</summary>
     [Recipe("K-1", Trains.Sounds)]
     static Activity CombinacionDeSonidosPractica() => Stage.Activity<CombinacionDeSonidosPractica>(
-        s => ConvoyScene.Blend(s, new(), mostParts: 5, TrainScene.Train), Questions());
+        s => ConvoyScene.Blend(s, new(), mostParts: 5, TrainScene.Train), Questions()).SharingWords();
 
     static Questionnaire Questions() => Questionnaire.Of(PictureWord.Alternate(PictureWord.Spanish
         .Where(word => word is { Grade: "K", IsSpelledAsHeard: true, Sounds.Length: 3 or 4 }).InChanceOrder("tren")).Take(30)

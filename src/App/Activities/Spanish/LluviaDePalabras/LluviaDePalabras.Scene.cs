@@ -66,7 +66,7 @@ static class LluviaDePalabrasScene
             Wrong = [Call(dealer, r => r.ShowWrong(picked))], Tell = [Call(dealer, r => r.ShowRight())],
         }.In(picture, flowers);
         return [drop, dealer._umbrella, .. dealer._water, .. s._spawnLocations, .. Stage.Play(rounds, mascot, catches), asks.Object];
-    });
+    }).SharingWords();
 
     /// <summary>Lets nothing be left of the drop and its word but a splash.</summary>
     static IEnumerable<ClipKeys> Bursts(Moving drop)

@@ -47,5 +47,5 @@ static class PalabrasCompuestasIntroduccionScene
     {
         SkillName1 = Skill, SkillName2 = "Vocabulario", TargetWord = string.Concat(parts), FirstWordPart = parts[0],
         SecondWordPart = parts[1],
-    }).ToArray())));
+    }).ToArray()))).SharingWords();
 }

@@ -37,5 +37,5 @@ static class PalabrasCompuestasPruebaScene
         new PalabrasCompuestasPrueba.PalabrasCompuestasIntroduccionQuestionData
     {
         Skill1 = Skill, Skill2 = Skill, TargetWord = string.Concat(parts), FirstWordPart = parts[0], SecondWordPart = parts[1],
-    }).ToArray())));
+    }).ToArray()))).SharingWords();
 }

@@ -41,5 +41,5 @@ static class PalabrasFrecuentesPracticaScene
                 takes.Name = $"Round {i + 1}";
                 return takes;
             })]).Append(menu.Object).Append(new("Intro") { intro });
-    });
+    }).SharingWords();
 }

@@ -15,7 +15,7 @@ static class PreparacionParaLeerPracticaScene
             .AskAmongAll(s, picture.Mascot.Asks("Toca el dibujo:", most: 420), "Tap the picture of this word:",
                 es: "Toca el dibujo de esta palabra:", s.Text(q => q.SkillName), word)
             .In(picture, sign.Of(word)));
-    });
+    }).SharingWords();
 
     /// <summary>Rocks the globe twice, and lets snow whirl around in it for a while.</summary>
     static IEnumerable<ClipKeys> Snows(Moving globe)

@@ -13,5 +13,5 @@ static class PruebaDePalabrasScene
             es: "Toca la palabra que escuchas:", s.Text(q => q.SkillName), s.Text(q => q.TargetWord));
         (taps.Skills, taps.IsTest) = ([s.Text(q => q.SkillName), s.Text(q => q.DatasetSkillName)], true);
         return Stage.Play(s, mascot, taps);
-    });
+    }).SharingWords();
 }

@@ -85,7 +85,7 @@ static class TextoYContextoIntroduccionScene
     }, Questionnaire.OfDatasets(_sets.Select(set => set.Split(' ').Select(thing => new TextoYContextoIntroduccionQuestionData
     {
         CloseUpOptions = thing,
-    }).ToArray())).With(_words.SelectMany(known => new[] { known.Word, known.Alone, known.InText })), skills: "");
+    }).ToArray())).With(_words.SelectMany(known => new[] { known.Word, known.Alone, known.InText })), skills: "").SharingWords();
 
     static (string, string, string) Word(string word, string meanings, string sentence) => (word,
         $"Con las palabras pasa igual. «{char.ToUpperInvariant(word[0])}{word[1..]}»: ¿{meanings}?",

@@ -19,7 +19,7 @@ static class VocabularioAcademicoPruebaScene
             .AsTest(s).In(picture, Texts.Of("¿Qué palabra es?", 42).At(558, 94))
             .Knowing(meaning, word, AcademicWords.Rows.Select(row => (row["word"], row["meaning"])),
                 otherwise: "Busca la palabra «…»."));
-    });
+    }).SharingWords();
 
     static Questionnaire Questions() => Questionnaire.Of(AcademicWords.Rows.Select(row => new VocabularioAcademicoPruebaQuestionData
     {

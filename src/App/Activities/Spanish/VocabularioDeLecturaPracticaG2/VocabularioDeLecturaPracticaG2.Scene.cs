@@ -25,7 +25,7 @@ static class VocabularioDeLecturaPracticaG2Scene
         lends.Remark = [new Show(meaning.Object), Call(meaning, m => m.Tell(s.Text(q => q.AccompanyingText))), new Delay(1)];
         lends.CanSkipRemark = true;
         return Stage.Play(s, picture.Mascot, lends);
-    });
+    }).SharingWords();
 
     static Questionnaire Questions() => Questionnaire.Of(StoryWords.All.Select(word => new VocabularioDeLecturaPracticaG2QuestionData
     {
