@@ -5,6 +5,7 @@ using NV.Common;
 using NV.Engine;
 using NV.FSMActions.Gameplay;
 using NV.Managers;
+using NV.Network;
 using NV.Network.Cloud.Session;
 using NV.Recording;
 using NV.Services;
@@ -227,7 +228,14 @@ public class SessionTests
         CloudDeployment.UseLocal(connection.Address);
         app.Hub.InvokeProductSelected(Product.NVW);
         TimerManager.Instance!.CanTimeout = false; // somebody is there
+        var tries = 0;
+        WebExchange.Obstacle.Value = url =>
+        {
+            if (url.Contains("/session/")) tries++;
+            return null;
+        };
         app.Stepped.Play(600);
+        Assert.InRange(tries, 10, 100); // several for each minute
         connection.Replaces = null;
         app.Stepped.Play(60);
         Assert.NotEmpty(app.Cloud.Arrived(ArrivalKind.Heartbeat));

@@ -105,6 +105,17 @@ public sealed class ProductSelectionTests : IDisposable
     }
 
     [Fact]
+    public void Whose_sign_in_has_run_out_at_a_launch_signs_in_again()
+    {
+        SignIn("olivia", "star");
+        TokenData.Instance.access_token += "x";
+        TokenData.Instance.refresh_token += "x";
+        Screen.TransitionToExternalProduct(ExternalProduct.Folio);
+        WaitForSignIn();
+        Assert.Equal(StaticData.SignInAgain, Scenes.Find<LoginAdapter>()!._errorMessage.Text.English);
+    }
+
+    [Fact]
     public void Whoever_signs_out_during_a_launch_leaves_nothing_to_the_next()
     {
         SignIn("olivia", "star");

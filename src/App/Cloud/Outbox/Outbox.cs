@@ -225,26 +225,25 @@ public partial class Outbox
         if (!_lines.Add((line, signIn))) yield break; // the routine that is sending this line also sends what was added meanwhile
         try
         {
-            var (tried, sendings, pause, until) = (new HashSet<Parcel>(), _sendings, SendAgainTime, 0.0);
-            while (signIn == SignIn.Number && Waiting() is { Count: > 0 } waiting)
+            var (tried, sendings, pause) = (new HashSet<Parcel>(), _sendings, SendAgainTime);
+            double? again = null; // when what has failed is tried next
+            while (signIn == SignIn.Number && Waiting().Any())
             {
-                if (waiting.Find(tried.Add) is { } next) yield return NetworkRequestManager.Instance!.HandleRequest(Send(next));
-                else if (until == 0) until = Clock.RealNow + pause;
-                else if (IsPausing()) // but what is new doesn't wait for what has failed
-                    for (var last = _last; last == _last && IsPausing();) yield return Wait.Frame;
+                if (Waiting().FirstOrDefault(tried.Add) is { } next) // also what is new, whatever else waits
+                    yield return NetworkRequestManager.Instance!.HandleRequest(Send(next));
+                else if (Clock.RealNow < (again ??= Clock.RealNow + pause) && sendings == _sendings) yield return Wait.Frame;
                 else
                 {
-                    pause *= 2; // the service may never take some of it
                     tried.Clear();
-                    (sendings, until) = (_sendings, 0);
+                    (sendings, again) = (_sendings, null);
+                    pause *= 2; // the service may never take some of it
                 }
             }
-
-            bool IsPausing() => signIn == SignIn.Number && Clock.RealNow < until && sendings == _sendings;
         }
         finally { _lines.Remove((line, signIn)); }
 
-        List<HandedIn> Waiting() => [.. _waiting.OfType<HandedIn>().Where(parcel => parcel.Line == line && parcel.StudentId == Student)];
+        IEnumerable<HandedIn> Waiting() =>
+            _waiting.OfType<HandedIn>().Where(parcel => parcel.Line == line && parcel.StudentId == Student);
     }
 
     IEnumerator<Wait> SendToSupport()
