@@ -26,8 +26,9 @@ public class SessionTests
             Answers.Instance.SetQuestionAnswered(skill, correct);
         Leave("DecodableBooks", "RewardScreen");
         Leave("WordSurvivor", "RewardScreen");
-        Leave("RewardScreen", "One");
-        Assert.Equal((2, 1, 2, 2, 2), (counts.ActivitiesCompleted, counts.BooksRead, counts.WordsLearned,
+        Leave("RewardScreen", "AvatarEditor");
+        Leave("AvatarEditor", "One");
+        Assert.Equal((3, 1, 2, 2, 2), (counts.ActivitiesCompleted, counts.BooksRead, counts.WordsLearned,
             counts.TotalBits[ProgressManager.BoosterBit.Red], counts.TotalBits[ProgressManager.BoosterBit.Silver]));
         counts.AddSilverBits();
         Assert.Equal(3, counts.TotalBits[ProgressManager.BoosterBit.Silver]);

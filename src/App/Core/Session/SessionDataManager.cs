@@ -157,9 +157,11 @@ public class SessionDataManager : Component
             if (bit == ProgressManager.BoosterBit.Silver) AddBit(bit);
     }
 
+    /// <summary>Counts a scene that is left; reward games and the avatar editor are activities, too.</summary>
     public void AddActivity(string previousScene)
     {
-        if (!OwnScenes.Contains(previousScene)) ActivitiesCompleted++;
+        if (!OwnScenes.IsStart(previousScene) && !OwnScenes.IsReward(previousScene) && !OwnScenes.IsFarewell(previousScene))
+            ActivitiesCompleted++;
     }
 
     protected override void Created() => _instance.Claim(this);
