@@ -68,31 +68,54 @@ sealed class Arrivals(Database database, TimeProvider time)
         });
     }
 
-    /// <summary>What has arrived, newest first.</summary>
+    /// <summary>What has arrived, newest first. More of it begins with the same.</summary>
     /// <param name="person">Of whom they are; without one, all.</param>
     public List<Arrival> Last(ArrivalKind? kind, int count, string? person = null) => kind switch
     {
-        null => [.. Others(null, count, person).Concat(Logs(count, person)).OrderByDescending(arrival => arrival.Time).Take(count)],
+        null => All(count, person),
         ArrivalKind.Log => Logs(count, person),
-        _ => [.. Others(kind, count, person).Take(count)],
+        _ => [.. News(kind, count, person).Concat(Past(kind, count, person)).Take(count)],
     };
+
+    List<Arrival> All(int count, string? person)
+    {
+        var now = time.GetUtcNow().ToString("o");
+        var first = database.Value<DateTimeOffset>($"SELECT time FROM arrivals WHERE time <= {now} ORDER BY id LIMIT 1");
+        var firstLog = database.Value<DateTimeOffset>($"SELECT time FROM log.arrivals WHERE time <= {now} ORDER BY id LIMIT 1");
+        return [.. InOrder(News(null, count, person), first).Concat(InOrder(Logs(count, person), firstLog))
+            .Concat(Past(null, count, person).Select(static arrival => (arrival.Time, Arrival: arrival)))
+            .OrderByDescending(static dated => dated.Time).Take(count).Select(static dated => dated.Arrival)];
+    }
+
+    /// <summary>
+    /// Gives each a time by which it stays between its neighbours: a wrong clock has dated some later than what followed, and some earlier
+    /// than the first of all.
+    /// </summary>
+    static IEnumerable<(DateTimeOffset Time, Arrival Arrival)> InOrder(List<Arrival> arrivals, DateTimeOffset first)
+    {
+        var last = DateTimeOffset.MaxValue;
+        foreach (var arrival in arrivals)
+        {
+            if (arrival.Time >= first && arrival.Time < last) last = arrival.Time;
+            yield return (last, arrival);
+        }
+    }
 
     /// <summary>The logs are those of machines: none belongs to a person.</summary>
     List<Arrival> Logs(int count, string? person) => person != null ? []
         : database.Rows($"SELECT kind, time, person, json FROM log.arrivals ORDER BY id DESC LIMIT {count}", Read);
 
+    List<Arrival> News(ArrivalKind? kind, int count, string? person) => database.Rows($"""
+        SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind)
+        AND person IS coalesce({person}, person) ORDER BY id DESC LIMIT {count}
+        """, Read);
+
     /// <summary>What lies with the log has come there kind by kind, and is found by its kind: there may be years in it.</summary>
-    IEnumerable<Arrival> Others(ArrivalKind? kind, int count, string? person)
-    {
-        var news = database.Rows($"""
-            SELECT kind, time, person, json FROM arrivals WHERE kind = coalesce({kind?.ToString()}, kind)
-            AND person IS coalesce({person}, person) ORDER BY id DESC LIMIT {count}
-            """, Read);
-        return news.Concat(_frequent.Where(name => kind == null || name == kind.ToString()).SelectMany(name => database.Rows($"""
+    IEnumerable<Arrival> Past(ArrivalKind? kind, int count, string? person) =>
+        _frequent.Where(name => kind == null || name == kind.ToString()).SelectMany(name => database.Rows($"""
             SELECT kind, time, person, json FROM past WHERE kind = {name}
             AND person IS coalesce({person}, person) ORDER BY time DESC, id DESC LIMIT {count}
-            """, Read)));
-    }
+            """, Read));
 
     /// <summary>
     /// What comes all the time goes to the logs' file after a week, a little at a time, so that nobody has to wait. No transaction spans

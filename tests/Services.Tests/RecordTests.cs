@@ -379,6 +379,34 @@ public class RecordTests
     }
 
     [Fact]
+    public void Pages_of_all_that_arrived_miss_nothing_though_the_clock_was_wrong_on_some_days()
+    {
+        const int count = 60, most = 2;
+        var (folder, time) = (Directory.CreateTempSubdirectory("arrivals"), new ManualTime());
+        using (var database = new Database(folder.FullName))
+        {
+            var (arrivals, start) = (new Arrivals(database, time), time.Now);
+            time.Now = start.AddDays(-20);
+            arrivals.Add(ArrivalKind.Log, null, "-2");
+            time.Now = start.AddDays(-10);
+            arrivals.Add(ArrivalKind.Report, null, "-1");
+            time.Now = start;
+            arrivals.Add(ArrivalKind.Log, null, ["0"]); // the report goes to the log
+            for (var i = 1; i < count; i++)
+            {
+                time.Now = start.AddMinutes(i).AddDays((i / 10) switch { 1 => 400, 3 => -20_000, _ => 0 });
+                arrivals.Add(i % 3 == 0 ? ArrivalKind.Log : ArrivalKind.Recording, null, $"{i}");
+            }
+            int[] shown = [.. Enumerable.Range(0, count / most + 1)
+                .SelectMany(page => arrivals.Last(null, (page + 1) * most).Skip(page * most)).Select(arrival => int.Parse(arrival.Json))];
+            Assert.Equal(Enumerable.Range(-2, count + 2), shown.Order());
+            Assert.Equal([0, -1, -2], shown[^3..]);
+            Assert.All(shown.Reverse().Index(), arrival => Assert.InRange(arrival.Item, arrival.Index - 12, arrival.Index + 8));
+        }
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
     public async Task What_a_killed_run_was_putting_there_is_neither_lost_nor_doubled()
     {
         await using var test = await TestCloud.Start();
