@@ -9,7 +9,7 @@ static class LightItUpScene
     static Activity LightItUp()
     {
         var play = new StateMachine("Gameplay");
-        Var<string> skill = play.Text("Skill"), reason = play.Text("Reason"), whole = play.Text("EndText");
+        Var<string> reason = play.Text("Reason"), whole = play.Text("EndText");
         foreach (var text in (string[])["CorrectPointText", "IncorrectPoint1Text", "IncorrectPoint2Text"]) play.Text(text);
         foreach (var card in (string[])["Card1", "Card2", "Card3"]) play.Thing(card);
         var picture = new Sketch();
@@ -28,8 +28,8 @@ static class LightItUpScene
             Next = question => Call(script, s => s.Setup(question)),
             Total = play.Int("TotalQuestions"), CountQuestions = total => Call(script, s => s.QuestionCount, total),
         };
-        var choice = bulbs.Ask(rounds, asks, "What goes with this?", es: "¿Qué va con esto?", skill, reason,
-            Call(script, s => s.Skill, skill), Call(target, t => t.Text, reason), Call(bulbs, b => b.DealMarked())).In(picture, target);
+        var choice = bulbs.Ask(rounds, asks, "What goes with this?", es: "¿Qué va con esto?", "", reason,
+            Call(target, t => t.Text, reason), Call(bulbs, b => b.DealMarked())).In(picture, target).CountsAsMarked(play);
         choice.AfterTell(Call(asks, a => a.Tell(whole)));
         var questions = Questionnaire.Beside<LightItUp.LightItUpQuestionData>();
         var sets = Table.Beside("questions").Datasets().ToList();

@@ -24,9 +24,6 @@ public class LightItUp : Component
 
     public int QuestionCount => _data.Count;
 
-    /// <summary>What the answer to the present question counts for.</summary>
-    public string Skill { get; private set; } = "";
-
     public void SetupActivity(int dataset)
     {
         _data = JSONHelper.GetDatasetQuestionData<LightItUpQuestionData>(_json.Text, dataset, "LightItUp");
@@ -42,7 +39,6 @@ public class LightItUp : Component
             return;
         }
         var asked = _data[QuestionIndex];
-        Skill = asked.SkillName;
         _cards.Shuffle();
         _setups++;
         SetupCard(0, QuestionIndex, asked.CorrectPoint, asked.SkillName, true);

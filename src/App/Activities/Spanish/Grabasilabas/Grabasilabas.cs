@@ -6,7 +6,7 @@ namespace NV.Activities.Grabasilabas;
 /// <summary>
 /// Words are completed by a syllable, letter by letter. The last question has the words that the child then reads and records.
 /// </summary>
-public partial class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
+public class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuestionData>
 {
     string[] _recordingWords = [];
 
@@ -27,10 +27,6 @@ public partial class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuest
 
     protected internal override IEnumerable<FieldInfo> QuestionFields => base.QuestionFields.Where(info =>
         info.Name is not (nameof(GrabasilabasQuestionData.TargetWordwithBlanks) or nameof(GrabasilabasQuestionData.RecordingWords)));
-
-    /// <summary>Two blanks that only part letters. Once read, they would be a single one, which belongs to the word.</summary>
-    [GeneratedRegex("""(?<="TargetWordwithBlanks"\s*:\s*"[^"]*)[ ]{2}""")]
-    private static partial Regex Apart { get; }
 
     public override void SetupDataset(int dataset)
     {
@@ -56,8 +52,10 @@ public partial class Grabasilabas : DatasetScript<Grabasilabas.GrabasilabasQuest
     /// <summary>The word that is recorded as the question of that number.</summary>
     public string WordToRecord(int questionNumber) => _recordingWords[questionNumber - Spellings - 1];
 
+    /// <summary>Two blanks only part letters. They go first: once read, they would be a single one, which belongs to the word.</summary>
     protected override IEnumerable<GrabasilabasQuestionData> Read(int dataset) =>
-        JSONHelper.GetDatasetQuestionData<GrabasilabasQuestionData>(Apart.Replace(_json.Text, ""), dataset, _json.Name);
+        JSONHelper.GetDatasetQuestionData<GrabasilabasQuestionData>(Regex.Replace(_json.Text, """TargetWordwithBlanks"\s*:\s*"[^"]*""",
+            word => word.Value.Replace("  ", "", StringComparison.Ordinal)), dataset, _json.Name);
 
     protected override void Carry(GrabasilabasQuestionData question, int questionNumber)
     {
