@@ -3,6 +3,7 @@ using System.Reflection;
 using System.Text.Json.Nodes;
 using NV.Activities;
 using NV.Common;
+using NV.Effects;
 using NV.Engine;
 using NV.Managers;
 using NV.Player;
@@ -386,6 +387,22 @@ public sealed class OddWordTests : IDisposable
         AudioManager.Instance!.AudioQueued += (_, sound) => heard.AddRange(sound.AudioToPlay.Select(clip => clip?.Name));
         application.Stepped.Play(30);
         Assert.Equal(said, heard.Intersect(["What do you think the yak will do next?", "It will take a nap."]).Count());
+    }
+
+    /// <summary>Lines begin in a wrong order, which can be handed in, but nothing should lead a child to do that.</summary>
+    [Fact]
+    public void The_check_glows_once_a_line_has_been_moved()
+    {
+        var application = Application;
+        ChangeData("NewsbreakComprehension", json => Changed(json, "QuestionType=sequence"));
+        Assert.True(application.Open("NewsbreakComprehension", 1));
+        var bar = NavBarManager.Instance!;
+        var (check, pulse) = (bar.NavbarNextButton, bar.NavbarNextButton.Get<PulseScale>()!);
+        Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<Sheet>() is { TrackSelected: true } && check.IsOn, 60));
+        Assert.Equal((false, false), (bar._nextHalo.IsOn, pulse.IsOn));
+        Scenes.Find<OrderableList>()!.Automate(true);
+        application.Stepped.Play(0.5);
+        Assert.Equal((true, true), (bar._nextHalo.IsOn, pulse.IsOn));
     }
 
     /// <summary>No such dataset, or none of its questions can be asked: neither the child nor the sequencer has done anything.</summary>

@@ -21,9 +21,10 @@ public abstract class Sheet : Component, IAnsweredInParts
     public abstract int Response { get; }
 
     public abstract int NumberSelected { get; }
-    public bool IsAnswered => IsReady;
+    public virtual bool IsAnswered => IsReady;
     public virtual bool IsChoosing => false;
 
+    /// <summary>Whether it can be handed in. The check glows once it is answered.</summary>
     protected abstract bool IsReady { get; }
 
     /// <summary>Loads what says the questions.</summary>
@@ -45,9 +46,13 @@ public abstract class Sheet : Component, IAnsweredInParts
 
     protected override void Update()
     {
-        if (!TrackSelected || NavButtons.CenterButton.Find() is not { } next || next.IsOn == IsReady) return;
-        next.Enabled = !next.IsOn;
-        next.Pulse(next.IsOn);
-        if (next.IsOn) next.Offer();
+        if (!TrackSelected || NavBarManager.Instance is not { _nextButton: var next } bar) return;
+        if (next.IsOn != IsReady)
+        {
+            next.Enabled = !next.IsOn;
+            if (next.IsOn) next.Offer();
+        }
+        bar.NextGlows = IsAnswered;
+        next.Pulse(next.IsOn && IsAnswered);
     }
 }
