@@ -405,6 +405,21 @@ public sealed class OddWordTests : IDisposable
         Assert.Equal((true, true), (bar._nextHalo.IsOn, pulse.IsOn));
     }
 
+    /// <summary>It is a part of the question: the answers make room for it.</summary>
+    [Fact]
+    public void A_picture_stands_above_four_answers_too()
+    {
+        var application = Application;
+        ChangeData("UnderstandWhatIRead", json => Changed(json, // only the fourth question has one
+            "3:Question=; 4:Question=; 5:Question=; 6:Answers=the cat|the ram|the yak|Pam and her very old dad"));
+        Assert.True(application.Open("UnderstandWhatIRead", 1));
+        application.Stepped.Play(16);
+        var quiz = Scenes.Find<UnderstandWhatIRead>()!;
+        var answers = quiz._choicesObject.GetAllBelow<BoxCollider>();
+        Assert.True(quiz._graphicOrganizer.Object.IsActive);
+        Assert.Equal(4, answers.Count(answer => answer.Bounds.Max.Y < quiz._graphicOrganizer.Bounds.Min.Y));
+    }
+
     /// <summary>No such dataset, or none of its questions can be asked: neither the child nor the sequencer has done anything.</summary>
     [Theory]
     [InlineData("CoolCars", 99)]

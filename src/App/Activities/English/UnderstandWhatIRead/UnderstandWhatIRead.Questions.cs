@@ -308,13 +308,16 @@ public partial class UnderstandWhatIRead
         return number >= 0 && number < _answerOrder.Count ? _answerOrder[number] : -1;
     }
 
+    /// <summary>Shows the picture that belongs to the question. As many answers as there is room for become smaller below it.</summary>
     void Place(Picture? organizer)
     {
-        var isShown = organizer != null && _answerOrder.Count < MostAnswers;
+        const float Small = 0.85f;
+        var (isShown, isFull) = (organizer != null, _answerOrder.Count == MostAnswers);
         _graphicOrganizer.Object.IsActive = isShown;
         _graphicOrganizer.Picture = organizer;
         var place = _choicesPlace ??= _choicesObject.LocalPosition;
-        _choicesObject.LocalPosition = isShown ? place - new Vector3(0, _organizerHeight, 0) : place;
+        _choicesObject.LocalPosition = isShown ? place - new Vector3(0, isFull ? _organizerHeight / 2 : _organizerHeight, 0) : place;
+        _choicesObject.LocalScale = isShown && isFull ? new(Small, Small, 1) : Vector3.One;
     }
 
     void ShowShortQuestion(bool isShort)
