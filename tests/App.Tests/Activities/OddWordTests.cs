@@ -417,7 +417,11 @@ public sealed class OddWordTests : IDisposable
         var quiz = Scenes.Find<UnderstandWhatIRead>()!;
         var answers = quiz._choicesObject.GetAllBelow<BoxCollider>();
         Assert.True(quiz._graphicOrganizer.Object.IsActive);
-        Assert.Equal(4, answers.Count(answer => answer.Bounds.Max.Y < quiz._graphicOrganizer.Bounds.Min.Y));
+        Assert.Equal(4, AnswersBelow());
+        quiz.Place(Scenes.FindAll<Sprite>().MaxBy(sprite => sprite.Bounds.Size.X)!.Picture); // which may have any size
+        Assert.Equal(4, AnswersBelow());
+
+        int AnswersBelow() => answers.Count(answer => answer.Bounds.Max.Y < quiz._graphicOrganizer.Bounds.Min.Y);
     }
 
     /// <summary>No such dataset, or none of its questions can be asked: neither the child nor the sequencer has done anything.</summary>

@@ -309,12 +309,13 @@ public partial class UnderstandWhatIRead
     }
 
     /// <summary>Shows the picture that belongs to the question. As many answers as there is room for become smaller below it.</summary>
-    void Place(Picture? organizer)
+    internal void Place(Picture? organizer)
     {
-        const float Small = 0.85f;
+        const float Width = 2.95f, Height = 0.72f, Small = 0.85f;
         var (isShown, isFull) = (organizer != null, _answerOrder.Count == MostAnswers);
         _graphicOrganizer.Object.IsActive = isShown;
         _graphicOrganizer.Picture = organizer;
+        _graphicOrganizer.Object.LocalScale = Vector3.Min(Vector3.One, SpriteHelpers.ScaleTo(_graphicOrganizer, Width, Height));
         var place = _choicesPlace ??= _choicesObject.LocalPosition;
         _choicesObject.LocalPosition = isShown ? place - new Vector3(0, isFull ? _organizerHeight / 2 : _organizerHeight, 0) : place;
         _choicesObject.LocalScale = isShown && isFull ? new(Small, Small, 1) : Vector3.One;
