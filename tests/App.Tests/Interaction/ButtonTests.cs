@@ -20,11 +20,11 @@ public class ButtonTests
     }
 
     [Theory, InlineData(true), InlineData(false)]
-    public void A_disabled_button_looks_so_whatever_effects_it_has(bool pulses)
+    public void A_disabled_button_looks_so_while_its_effects_wait(bool pulses)
     {
         using var stepped = new SteppedRun();
         var (button, clickable) = Add(Scenes.Create("Test").Add(new SceneObject("group")));
-        Component effect = pulses ? new PulseColor { NewColor = Color.Black } : new SwapColor();
+        Component effect = pulses ? new PulseColor { NewColor = Color.Black } : new SwapColor { RequireClickable = true };
         button.Object.Add(effect);
         if (effect is SwapColor swap) swap.Highlight(Color.Black, blink: true);
         stepped.Play(0.2);

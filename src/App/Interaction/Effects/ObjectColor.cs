@@ -31,18 +31,6 @@ public static class ObjectColor
             }
         }
 
-        /// <summary>
-        /// What an effect gives the object for a while. A disabled button keeps its own colour, or it would look enabled.
-        /// </summary>
-        public Color EffectColor
-        {
-            get => target.LookColor;
-            set
-            {
-                if (target.Get<NVButton>() is not { ButtonState: NVButtonState.Disable }) target.LookColor = value;
-            }
-        }
-
         /// <summary>The picture that the object shows.</summary>
         public Picture? LookPicture
         {

@@ -10,9 +10,6 @@ public abstract class PulseBase : Component
     Clickable? _clickable;
     Tween? _sequence;
 
-    /// <summary>Whether it has to wait until its object can be clicked.</summary>
-    protected bool IsQuiet => RequireClickableEnabled && _clickable.Live is { Enabled: false };
-
     protected abstract Tween Begin();
 
     /// <summary>Puts back what the pulse changed.</summary>

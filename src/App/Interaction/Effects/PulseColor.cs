@@ -1,3 +1,5 @@
+using NV.Input;
+
 namespace NV.Effects;
 
 /// <summary>Pulses an object's colour to another one and back for as long as it is on.</summary>
@@ -16,13 +18,16 @@ public class PulseColor : PulseBase
 
     Color Color
     {
-        get => Shared?.Color ?? Object.EffectColor;
+        get => Shared?.Color ?? Object.LookColor;
         set
         {
             if (Shared is { } material) material.Color = value;
-            else Object.EffectColor = value;
+            else if (Get<NVButton>() is not { ButtonState: NVButtonState.Disable }) Object.LookColor = value; // else it would look enabled
         }
     }
+
+    /// <summary>Whether it has to wait until its object can be clicked.</summary>
+    bool IsQuiet => RequireClickableEnabled && Get<Clickable>() is { Enabled: false };
 
     protected override Tween Begin()
     {

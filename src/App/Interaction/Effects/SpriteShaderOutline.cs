@@ -12,8 +12,9 @@ public class SpriteShaderOutline : Component
     Sprite? _spriteRenderer;
     Clickable? _clickable;
     Effect? _originalMaterial, _outlineMaterial;
+    readonly Effect _defaultOutlineMaterial = new(Effect.Outline);
     Color? _alreadyExistingOutlineColor;
-    bool _isHighlight, _isCustom;
+    bool _isHighlight;
 
     public bool CanBeOutlined => _spriteRenderer != null && (!RequireClickableEnabled || _clickable.Live is { Enabled: true });
 
@@ -29,10 +30,8 @@ public class SpriteShaderOutline : Component
         if (!CanBeOutlined) return;
         if (asHighlight && IsOutlined && !_isHighlight) _alreadyExistingOutlineColor = OutlineColor;
         (OutlineColor, _isHighlight) = (color, asHighlight);
-        if (material != null || _isCustom || !IsOutlined)
-            _spriteRenderer!.Effect = _outlineMaterial = material?.Copy() ?? new(Effect.Outline);
-        _isCustom = material != null;
-        _outlineMaterial!.Set(Effect.OutlineColor, color);
+        _spriteRenderer!.Effect = _outlineMaterial = material?.Copy() ?? _defaultOutlineMaterial;
+        _outlineMaterial.Set(Effect.OutlineColor, color);
     }
 
     public void DoHighlight(Color color, Effect? customMaterial = null) => DoOutline(color, customMaterial, true);

@@ -27,15 +27,12 @@ public class SwapColor : Component
     float _time;
     int _cyclesBeforeDowntime, _currentCycle;
 
-    /// <summary>Whether it was asked for on a button that was disabled already, such as the right answer after all tries.</summary>
-    bool _isForDisabled;
-
     public Color Color
     {
         get => Object.LookColor;
         set
         {
-            if (!IsDisabledClickable) Show(value);
+            if (!IsDisabledClickable) Object.LookColor = value;
         }
     }
 
@@ -44,7 +41,6 @@ public class SwapColor : Component
     /// <summary>Takes the highlight colour, with or without blinking.</summary>
     public void Highlight(Color color, bool blink = false)
     {
-        _isForDisabled = Get<NVButton>() is { ButtonState: NVButtonState.Disable };
         HighlightColor = color;
         Color = color;
         IsOn = true;
@@ -52,7 +48,7 @@ public class SwapColor : Component
     }
 
     /// <summary>Works even if the object can't be clicked any more, so that no highlight stays behind.</summary>
-    public void RevertColor() => Show(_rest.Color);
+    public void RevertColor() => Object.LookColor = _rest.Color;
 
     public void ResetDutyCycle()
     {
@@ -85,12 +81,5 @@ public class SwapColor : Component
     {
         Blink = false;
         RevertColor();
-        _isForDisabled = false;
-    }
-
-    void Show(Color color)
-    {
-        if (_isForDisabled) Object.LookColor = color;
-        else Object.EffectColor = color;
     }
 }
