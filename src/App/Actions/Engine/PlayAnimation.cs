@@ -14,9 +14,6 @@ public class PlayAnimation : AnimationAction
 
     AudioSource? _sound;
 
-    /// <summary>What was told to play, and hasn't begun.</summary>
-    Animator? _beginning;
-
     protected override string EventWhenOver => OnFinsihEvent;
 
     protected override void Enter()
@@ -37,13 +34,18 @@ public class PlayAnimation : AnimationAction
     protected override IEnumerator<Wait> Begin(Animator animator)
     {
         animator.Rebind();
-        while (IsOnItsWay(animator, animator.StateName == Idle)) yield return NV.Engine.Wait.Frame;
-        animator.SetBool(Play, true);
-        _beginning = animator;
-        if (!WaitForIdleToStart.Value) animator.Play(Play);
-        while (IsOnItsWay(animator, animator.StateName == Play)) yield return NV.Engine.Wait.Frame;
-        _beginning = null;
-        if (!Loop.Value) animator.SetBool(Play, false);
+        try
+        {
+            while (IsOnItsWay(animator, animator.StateName == Idle)) yield return NV.Engine.Wait.Frame;
+            animator.SetBool(Play, true);
+            if (!WaitForIdleToStart.Value) animator.Play(Play);
+            while (IsOnItsWay(animator, animator.StateName == Play)) yield return NV.Engine.Wait.Frame;
+        }
+        finally
+        {
+            if (animator.Live is { StateName: not Play }) animator.Play(Play); // the state was left too soon: it plays all the same
+            animator.SetBool(Play, Loop.Value);
+        }
     }
 
     protected override void ShowEnd(Animator animator)
@@ -55,12 +57,6 @@ public class PlayAnimation : AnimationAction
     protected override void Exit()
     {
         base.Exit();
-        if (!Loop.Value && _beginning.Live is { } animator)
-        {
-            animator.Play(Play); // the state was left before it had begun: it plays all the same, and once
-            animator.SetBool(Play, false);
-        }
-        _beginning = null;
         GlobalEventManager.Instance?.OnPause -= OnPause;
         GlobalEventManager.Instance?.OnPauseEnd -= OnPauseEnd;
     }
