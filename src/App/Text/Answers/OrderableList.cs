@@ -177,8 +177,7 @@ public class OrderableList : MultiAnswerBase, IDropPlaces
         var held = ((Clickable)sender!).Object;
         selected = _objectsInOrdering.IndexOf(held);
         held.Index = Object.Children.Count - 1; // above the others
-        foreach (var element in Misplaced) // marks are about the last order, but hints about the right one
-            if (!element._orderHint.Object.IsActive) element.HideMark();
+        foreach (var element in _elements) element._xMark.IsActive = false; // it is about the last order; hints are about the right one
     }
 
     void OnDrag(object? sender, PointerEventArgs e)
