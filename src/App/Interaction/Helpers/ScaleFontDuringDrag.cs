@@ -11,9 +11,8 @@ public class ScaleFontDuringDrag : Component
 
     public void ResetFont()
     {
-        _change?.Stop();
         if (_before is var (size, isAutomatic)) (_text!.Size, _text.AutoSize) = (size, isAutomatic);
-        _before = null;
+        ResetInternals();
     }
 
     /// <summary>Forgets the size before the drag, so that the present one stays.</summary>
