@@ -33,6 +33,7 @@ public class RecordModuleManager : Component
     public Clickable? ReplayRecordingButton => _replayRecordingButton;
     public SceneObject RecordingModule => _recordModulePanel.Object;
     public SceneObject RecordingOverlay => _recordingOverlay;
+    public Sprite RecordButtonIcon => _recordButtonIcon;
 
     /// <summary>Takes the buttons as long as it is in the scene.</summary>
     internal StandingMicrophone? Microphone
