@@ -135,12 +135,10 @@ sealed unsafe class Window : IDisposable
         if (changed.Count == 0) return;
         var surface = SDL_GetWindowSurface(_window);
         if (surface == null) return;
-        var info = new SKImageInfo(surface->w, surface->h, SKColorType.Bgra8888, SKAlphaType.Opaque);
-        using var target = SKSurface.Create(info, surface->pixels, surface->pitch);
-        using var picture = frame.PeekPixels() is { } pixels ? SKImage.FromPixels(pixels.WithAlphaType(SKAlphaType.Opaque)) : null;
+        Surface to = new(surface->pixels, surface->pitch / 4, surface->w, surface->h), from = Surface.Of(frame);
         if (_enlarged > 1)
         {
-            Blend.Double(new(surface->pixels, surface->pitch / 4, surface->w, surface->h), Surface.Of(frame));
+            Blend.Double(to, from);
             SDL_UpdateWindowSurface(_window);
             _mustShowAll = false;
             return;
@@ -148,11 +146,9 @@ sealed unsafe class Window : IDisposable
         var rectangles = stackalloc SDL_Rect[Math.Min(changed.Count, 256)];
         for (var i = 0; i < changed.Count; i++)
         {
-            SKRect area = changed[i];
-            target.Canvas.DrawImage(picture, area, area, SKSamplingOptions.Default);
+            Blend.Copy(to, from, changed[i]);
             if (i < 256) rectangles[i] = new() { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
         }
-        target.Canvas.Flush();
         if (changed.Count > 256 || _mustShowAll) SDL_UpdateWindowSurface(_window);
         else SDL_UpdateWindowSurfaceRects(_window, rectangles, changed.Count);
         _mustShowAll = false;

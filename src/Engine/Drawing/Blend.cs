@@ -1,5 +1,6 @@
 using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
+using System.Runtime.Intrinsics.X86;
 using SkiaSharp;
 
 namespace NV.Engine;
@@ -164,6 +165,14 @@ static unsafe partial class Blend
         }
     }
 
+    /// <summary>Copies an area to the same place, as far as there is room: a window may have become smaller since.</summary>
+    public static void Copy(Surface to, Surface from, SKRectI area)
+    {
+        area = Pixels.Common(area, new(0, 0, to.Width, to.Height));
+        for (var y = area.Top; y < area.Bottom; y++)
+            new ReadOnlySpan<uint>(from.Row(y) + area.Left, area.Width).CopyTo(new(to.Row(y) + area.Left, area.Width));
+    }
+
     /// <summary>Makes four of each pixel, as far as there is room: a window may have become smaller since.</summary>
     public static void Double(Surface to, Surface from) => Parallel.For(0, Math.Min(from.Height, (to.Height + 1) / 2), y =>
     {
@@ -316,6 +325,8 @@ static unsafe partial class Blend
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static Vector256<uint> LoadRest(uint* from, int count)
     {
+        if (Avx2.IsSupported)
+            return Avx2.MaskLoad(from, Vector256.LessThan(Vector256.Create(0, 1, 2, 3, 4, 5, 6, 7), Vector256.Create(count)).AsUInt32());
         var rest = stackalloc uint[Lanes];
         for (var i = 0; i < count; i++) rest[i] = from[i];
         return Vector256.Load(rest);
