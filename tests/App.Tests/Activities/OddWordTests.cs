@@ -390,8 +390,8 @@ public sealed class OddWordTests : IDisposable
     }
 
     /// <summary>Lines begin in a wrong order, which can be handed in, but nothing should lead a child to do that.</summary>
-    [Fact]
-    public void The_check_glows_once_a_line_has_been_moved()
+    [Theory, InlineData(true), InlineData(false)]
+    public void The_check_glows_once_a_line_has_been_moved_but_not_in_the_next_scene(bool isMoved)
     {
         var application = Application;
         ChangeData("NewsbreakComprehension", json => Changed(json, "QuestionType=sequence"));
@@ -400,9 +400,12 @@ public sealed class OddWordTests : IDisposable
         var (check, pulse) = (bar.NavbarNextButton, bar.NavbarNextButton.Get<PulseScale>()!);
         Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<Sheet>() is { TrackSelected: true } && check.IsOn, 60));
         Assert.Equal((false, false), (bar._nextHalo.IsOn, pulse.IsOn));
-        Scenes.Find<OrderableList>()!.Automate(true);
+        if (isMoved) Scenes.Find<OrderableList>()!.Automate(true);
         application.Stepped.Play(0.5);
-        Assert.Equal((true, true), (bar._nextHalo.IsOn, pulse.IsOn));
+        Assert.Equal((isMoved, isMoved), (bar._nextHalo.IsOn, pulse.IsOn));
+        Assert.True(application.Open("CoolCars", 1));
+        application.Stepped.Play(0.5);
+        Assert.Equal((false, false, true), (check.IsOn, pulse.IsOn, bar._nextHalo.IsOn)); // as in any that begins
     }
 
     /// <summary>It is a part of the question: the answers make room for it.</summary>

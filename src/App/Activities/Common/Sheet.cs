@@ -46,6 +46,7 @@ public abstract class Sheet : Component, IAnsweredInParts
 
     protected override void Update()
     {
+        if (GlobalEventManager.Instance is { Departure.HasLeft: true }) TrackSelected = false; // the check is for the next scene
         if (!TrackSelected || NavBarManager.Instance is not { _nextButton: var next } bar) return;
         if (next.IsOn != IsReady)
         {
