@@ -54,6 +54,18 @@ public sealed class WordBuildingTests : IDisposable
         Assert.Equal(isRight, _play.Get<bool>("bool_CorrectLetterClicked"));
     }
 
+    /// <summary>The last marker may go with a right part. Whoever errs after that has no move left.</summary>
+    [Fact]
+    public void Markers_stay_used_up()
+    {
+        var (markers, box) = (Add(new MoveMarkers()), Box(2));
+        for (var move = 1; move <= 3; move++)
+        {
+            markers.Use(box);
+            Assert.Equal(move > 1, markers.IsUsedUp);
+        }
+    }
+
     [Fact]
     public void Words_that_were_missed_come_again_in_the_order_of_their_first_miss()
     {

@@ -53,8 +53,8 @@ static class AffixActionScene
             }),
             AffixScene.Play(script, play, parts, picture.Mascot, BubbleAt.Left, word, whole,
                 [.. picture.Layers, card, moves], [card, moves],
-                begin: [Call(parts, p => p.Clear()), Call(machine, m => m.Play("waits"))], move: [Call(markers, m => m.Use(box))],
-                done: [Call(machine, m => m.Play("right"))], Skill, (builds, _) =>
+                begin: [Call(parts, p => p.Clear()), Call(markers, m => m.Begin()), Call(machine, m => m.Play("waits"))],
+                move: [Call(markers, m => m.Use(box))], done: [Call(machine, m => m.Play("right"))], Skill, (builds, _) =>
                 {
                     builds.IsOver = isOver;
                     builds.Return = [Call(markers, m => m.IsUsedUp, isOver)];

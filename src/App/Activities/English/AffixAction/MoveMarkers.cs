@@ -6,11 +6,14 @@ public class MoveMarkers : Component
     /// <summary>Whether the last marker was taken.</summary>
     public bool IsUsedUp { get; private set; }
 
+    /// <summary>Begins another word, which may have no markers.</summary>
+    public void Begin() => IsUsedUp = false;
+
     /// <param name="box">Whose markers are in use.</param>
     public void Use(SceneObject? box)
     {
-        var last = box.Live?.Children.LastOrDefault(marker => marker.IsActive);
-        last?.IsActive = false;
-        IsUsedUp = last?.Index == 0; // a word may have no markers
+        if (box.Live?.Children.LastOrDefault(marker => marker.IsActive) is not { } last) return;
+        last.IsActive = false;
+        IsUsedUp = last.Index == 0;
     }
 }
