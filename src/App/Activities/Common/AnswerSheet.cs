@@ -23,10 +23,7 @@ public abstract class AnswerSheet : Sheet
 
     public override bool IsAskable => _activeQuestionManagers.Count > 0 && _activeQuestionManagers.TrueForAll(answers => answers.IsAskable);
     public override int Response => _activeQuestionManagers[0].Response;
-
     public override bool IsAnswered => _activeQuestionManagers.TrueForAll(answers => answers.IsAnswered);
-
-    protected override bool IsReady => IsAnswered;
 
     /// <summary>What is to be answered next.</summary>
     MultiAnswerBase? _next;

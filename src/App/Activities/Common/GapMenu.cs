@@ -58,7 +58,7 @@ public class GapMenu : Sheet, IAutomatable, IKeyHandler
     public override bool IsChoosing => _list.IsActive;
     public override int NumberSelected => _passage.Phrases.Count(static gap => gap.State == PhraseState.Chosen);
 
-    protected override bool IsReady => _text.AllBoxesFilled() && _passage.Phrases.All(gap => gap.State != PhraseState.Wrong);
+    public override bool IsAnswered => _text.AllBoxesFilled() && _passage.Phrases.All(gap => gap.State != PhraseState.Wrong);
 
     /// <summary>Makes the gaps of the text things to be tapped.</summary>
     public override IEnumerator<Wait> Prepare()

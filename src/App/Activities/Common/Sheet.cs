@@ -21,11 +21,11 @@ public abstract class Sheet : Component, IAnsweredInParts
     public abstract int Response { get; }
 
     public abstract int NumberSelected { get; }
-    public virtual bool IsAnswered => IsReady;
+    public abstract bool IsAnswered { get; }
     public virtual bool IsChoosing => false;
 
     /// <summary>Whether it can be handed in. The check glows once it is answered.</summary>
-    protected abstract bool IsReady { get; }
+    protected virtual bool IsReady => IsAnswered;
 
     /// <summary>Loads what says the questions.</summary>
     public abstract IEnumerator<Wait> Prepare();
