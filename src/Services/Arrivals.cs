@@ -14,6 +14,9 @@ sealed class Arrivals(Database database, TimeProvider time)
 {
     static readonly TimeSpan _logsKept = TimeSpan.FromDays(30), _newsKept = TimeSpan.FromDays(7);
 
+    /// <summary>Whatever is dated earlier was dated by a wrong clock, such as that of a machine whose battery is empty.</summary>
+    static readonly DateTimeOffset _earliest = new(2025, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
     static readonly string[] _frequent =
         [nameof(ArrivalKind.Heartbeat), nameof(ArrivalKind.Tracking), nameof(ArrivalKind.Report), nameof(ArrivalKind.Progress)];
 
@@ -77,26 +80,20 @@ sealed class Arrivals(Database database, TimeProvider time)
         _ => [.. News(kind, count, person).Concat(Past(kind, count, person)).Take(count)],
     };
 
-    List<Arrival> All(int count, string? person)
-    {
-        var now = time.GetUtcNow().ToString("o");
-        var first = database.Value<DateTimeOffset>($"SELECT time FROM arrivals WHERE time <= {now} ORDER BY id LIMIT 1");
-        var firstLog = database.Value<DateTimeOffset>($"SELECT time FROM log.arrivals WHERE time <= {now} ORDER BY id LIMIT 1");
-        return [.. InOrder(News(null, count, person), first).Concat(InOrder(Logs(count, person), firstLog))
-            .Concat(Past(null, count, person).Select(static arrival => (arrival.Time, Arrival: arrival)))
-            .OrderByDescending(static dated => dated.Time).Take(count).Select(static dated => dated.Arrival)];
-    }
+    List<Arrival> All(int count, string? person) => [.. InOrder(News(null, count, person)).Concat(InOrder(Logs(count, person)))
+        .Concat(Past(null, count, person).Select(static arrival => (arrival.Time, Arrival: arrival)))
+        .OrderByDescending(static dated => dated.Time).Take(count).Select(static dated => dated.Arrival)];
 
     /// <summary>
-    /// Gives each a time by which it stays between its neighbours: a wrong clock has dated some later than what followed, and some earlier
-    /// than the first of all.
+    /// Gives each a time by which it stays between its neighbours: a wrong clock has dated some later than what followed, and some long
+    /// before there was anything.
     /// </summary>
-    static IEnumerable<(DateTimeOffset Time, Arrival Arrival)> InOrder(List<Arrival> arrivals, DateTimeOffset first)
+    static IEnumerable<(DateTimeOffset Time, Arrival Arrival)> InOrder(List<Arrival> arrivals)
     {
         var last = DateTimeOffset.MaxValue;
         foreach (var arrival in arrivals)
         {
-            if (arrival.Time >= first && arrival.Time < last) last = arrival.Time;
+            if (arrival.Time >= _earliest && arrival.Time < last) last = arrival.Time;
             yield return (last, arrival);
         }
     }

@@ -386,6 +386,8 @@ public class RecordTests
         using (var database = new Database(folder.FullName))
         {
             var (arrivals, start) = (new Arrivals(database, time), time.Now);
+            time.Now = start.AddDays(-20_001);
+            arrivals.Add(ArrivalKind.Recording, null, "-3"); // the clock was wrong on the first day, too
             time.Now = start.AddDays(-20);
             arrivals.Add(ArrivalKind.Log, null, "-2");
             time.Now = start.AddDays(-10);
@@ -397,9 +399,9 @@ public class RecordTests
                 time.Now = start.AddMinutes(i).AddDays((i / 10) switch { 1 => 400, 3 => -20_000, _ => 0 });
                 arrivals.Add(i % 3 == 0 ? ArrivalKind.Log : ArrivalKind.Recording, null, $"{i}");
             }
-            int[] shown = [.. Enumerable.Range(0, count / most + 1)
+            int[] shown = [.. Enumerable.Range(0, count / most + 2)
                 .SelectMany(page => arrivals.Last(null, (page + 1) * most).Skip(page * most)).Select(arrival => int.Parse(arrival.Json))];
-            Assert.Equal(Enumerable.Range(-2, count + 2), shown.Order());
+            Assert.Equal(Enumerable.Range(-3, count + 3), shown.Order());
             Assert.Equal([0, -1, -2], shown[^3..]);
             Assert.All(shown.Reverse().Index(), arrival => Assert.InRange(arrival.Item, arrival.Index - 12, arrival.Index + 8));
         }
