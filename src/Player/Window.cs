@@ -135,10 +135,17 @@ sealed unsafe class Window : IDisposable
         if (changed.Count == 0) return;
         var surface = SDL_GetWindowSurface(_window);
         if (surface == null) return;
-        Surface to = new(surface->pixels, surface->pitch / 4, surface->w, surface->h), from = Surface.Of(frame);
+        // it is copied as it is, unless the screen has other colours, such as those of 16 or 30 bits
+        var picture = SDL_CreateSurfaceFrom(frame.Width, frame.Height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888, frame.GetPixels(),
+            frame.RowBytes);
+        SDL_SetSurfaceColorspace(surface, SDL_Colorspace.SDL_COLORSPACE_SRGB); // SDL takes 30 bits for high dynamic range
         if (_enlarged > 1)
         {
-            Blend.Double(to, from);
+            var all = new SDL_Rect { w = 2 * frame.Width, h = 2 * frame.Height };
+            if (surface->format == picture->format) // usually, and this takes less time
+                Blend.Double(new(surface->pixels, surface->pitch / 4, surface->w, surface->h), Surface.Of(frame));
+            else SDL_BlitSurfaceScaled(picture, null, surface, &all, SDL_ScaleMode.SDL_SCALEMODE_NEAREST);
+            SDL_DestroySurface(picture);
             SDL_UpdateWindowSurface(_window);
             _mustShowAll = false;
             return;
@@ -146,9 +153,11 @@ sealed unsafe class Window : IDisposable
         var rectangles = stackalloc SDL_Rect[Math.Min(changed.Count, 256)];
         for (var i = 0; i < changed.Count; i++)
         {
-            Blend.Copy(to, from, changed[i]);
-            if (i < 256) rectangles[i] = new() { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
+            var area = new SDL_Rect { x = changed[i].Left, y = changed[i].Top, w = changed[i].Width, h = changed[i].Height };
+            SDL_BlitSurface(picture, &area, surface, &area);
+            if (i < 256) rectangles[i] = area;
         }
+        SDL_DestroySurface(picture);
         if (changed.Count > 256 || _mustShowAll) SDL_UpdateWindowSurface(_window);
         else SDL_UpdateWindowSurfaceRects(_window, rectangles, changed.Count);
         _mustShowAll = false;

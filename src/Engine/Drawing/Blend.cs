@@ -165,14 +165,6 @@ static unsafe partial class Blend
         }
     }
 
-    /// <summary>Copies an area to the same place, as far as there is room: a window may have become smaller since.</summary>
-    public static void Copy(Surface to, Surface from, SKRectI area)
-    {
-        area = Pixels.Common(area, new(0, 0, to.Width, to.Height));
-        for (var y = area.Top; y < area.Bottom; y++)
-            new ReadOnlySpan<uint>(from.Row(y) + area.Left, area.Width).CopyTo(new(to.Row(y) + area.Left, area.Width));
-    }
-
     /// <summary>Makes four of each pixel, as far as there is room: a window may have become smaller since.</summary>
     public static void Double(Surface to, Surface from) => Parallel.For(0, Math.Min(from.Height, (to.Height + 1) / 2), y =>
     {

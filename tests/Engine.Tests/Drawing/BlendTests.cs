@@ -80,14 +80,4 @@ public class BlendTests
         Assert.Equal(turned.Bytes, upright.Bytes);
         Assert.NotEqual(SKColors.SteelBlue, upright.GetPixel(70 + Math.Sign(scaleX) * 9, 60 + Math.Sign(scaleY) * 9));
     }
-
-    [Fact]
-    public void A_window_that_has_become_smaller_gets_what_it_has_room_for()
-    {
-        using SKBitmap from = Waves(30, 20), to = Bitmap(21, 14);
-        Blend.Copy(Surface.Of(to) with { Width = 19, Height = 13 }, Surface.Of(from), new(5, 3, 30, 20));
-        for (var y = 0; y < 14; y++)
-            for (var x = 0; x < 21; x++)
-                Assert.Equal(x is >= 5 and < 19 && y is >= 3 and < 13 ? from.GetPixel(x, y) : default, to.GetPixel(x, y));
-    }
 }
