@@ -10,7 +10,7 @@ static class MultiDecoderActivityScene
     [Recipe("2-3", Trains.Words)]
     static Activity MultiDecoderActivity()
     {
-        var activity = Stage.Activity<MultiDecoderActivity>(Play)
+        var activity = Stage.Activity<MultiDecoderActivity>(Play).SharingWords()
             .HelpsIn(SpokenLanguage.Spanish, (Voice.Say("Tap the robot."), "Toca el robot."));
         activity.SkillsIn = dataset => activity.Questions!.TextsIn(dataset, field => field == "Syllables")
             .Select(Script.GetSkillName);

@@ -73,7 +73,7 @@ static class SilibasCaprichosasScene
             Art.Background("jungle"), script, main, mascot.Object, speech.Object, first, film, drag, dragFive, dragSeven, found, review,
         };
         activity.Questions = Questionnaire.Beside<SilabasCaprichosasQuestionData>().With(_rules);
-        return activity.Showing([.. _rules.Select((rule, i) => Films.Film(FilmOf(i), "classroom", "teacher").Habla(rule))]);
+        return activity.SharingWords().Showing([.. _rules.Select((rule, i) => Films.Film(FilmOf(i), "classroom", "teacher").Habla(rule))]);
 
         MachineAction[] Play(SceneObject screen) => [new Set(isDone, false), new WaitForChange(isDone), new Send("Begin",
             screen.Get<StateMachine>())];
