@@ -49,8 +49,8 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
 
     /// <summary>
     /// Whoever masters this many activities in a row comes a grade nearer to its own: it has learnt, or didn't try when it was tested.
-    /// Whoever masters less than a fifth has guessed well in the test, and gets those of the grade below: down to first grade, or to its own
-    /// if that is kindergarten.
+    /// Whoever masters less than a fifth of those with scores has guessed well in the test, and gets those of the grade below: down to
+    /// first grade, or to its own if that is kindergarten.
     /// </summary>
     const int ToChange = 10;
 
@@ -327,12 +327,13 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             if (test.TestAfter(report.DataSetNum, share, own, taken.Select(result => result.Dataset)) is { } next) another = (test, next);
         }
         var latest = results.FindAll(result => result.Turn > turn - ToChange);
-        var mastered = latest.Count(result => result.IsMastered);
-        if (turn % ToChange == 0 && mastered == latest.Count)
+        var scored = catalogue.Value.Of(product).FindAll(activity => activity.Skills.Length > 0).ConvertAll(activity => activity.Activity);
+        var judged = latest.FindAll(result => !result.IsMastered || scored.Contains(result.Activity));
+        if (turn % ToChange == 0 && latest.TrueForAll(result => result.IsMastered))
             database.Run($"""
                 UPDATE levels SET above = min(0, max(above, {-own}) + 1) WHERE person = {student.Id} AND product = {product} AND above < 0
                 """); // nor does it take longer where the school's list had too high a grade at the test
-        else if (turn % ToChange == 0 && 5 * mastered < latest.Count)
+        else if (turn % ToChange == 0 && 5 * judged.Count(result => result.IsMastered) < judged.Count)
             database.Run($"""
                 UPDATE levels SET above = above - 1 WHERE person = {student.Id} AND product = {product} AND above > {Math.Min(0, 1 - own)}
                 """);

@@ -238,9 +238,11 @@ public class SequencerTests
         var dealt = await test.Get(path);
         dealt = await CompleteTest(test, path, dataset, (string)dealt["testSection"]!["testSectionInstanceId"]!, right);
         var grades = new List<string>();
+        var unscored = JsonNode.Parse("""{"selectedContent":{"activity":"Ninth","dataSetNum":1}}""")!; // nobody can fail there
         for (var turn = 2; turn < 90; turn++)
         {
             grades.Add(Content(dealt).Split(' ')[0]);
+            if (turn % 4 == 0) await Complete(test, path, unscored, $"unscored {turn}");
             dealt = JsonNode.Parse(await Complete(test, path, dealt, $"{turn}", """{"Mastered":false}"""))!;
         }
         Assert.Equal(expected.Split(' '), grades.Distinct());
