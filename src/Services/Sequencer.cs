@@ -326,19 +326,24 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
             var taken = results.OrderByDescending(result => result.Turn).TakeWhile(result => result.Activity == test.Activity);
             if (test.TestAfter(report.DataSetNum, share, own, taken.Select(result => result.Dataset)) is { } next) another = (test, next);
         }
-        var latest = results.FindAll(result => result.Turn > turn - ToChange);
-        var scored = catalogue.Value.Of(product).FindAll(activity => activity.Skills.Length > 0).ConvertAll(activity => activity.Activity);
-        var judged = latest.FindAll(result => !result.IsMastered || scored.Contains(result.Activity));
-        if (turn % ToChange == 0 && latest.TrueForAll(result => result.IsMastered))
+        if (turn % ToChange == 0) ChangeLevel(student, product, own, results.FindAll(result => result.Turn > turn - ToChange));
+        if (isCurrent) GiveTurn(student, another ?? Next(student, product));
+        Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
+    }
+
+    void ChangeLevel(Person student, string product, int own, List<Result> latest)
+    {
+        var missed = latest.Count(result => !result.IsMastered);
+        var mastered = latest.Count(result => result.IsMastered
+            && catalogue.Value.Of(product).Exists(activity => activity.Activity == result.Activity && activity.Skills.Length > 0));
+        if (missed == 0)
             database.Run($"""
                 UPDATE levels SET above = min(0, max(above, {-own}) + 1) WHERE person = {student.Id} AND product = {product} AND above < 0
                 """); // nor does it take longer where the school's list had too high a grade at the test
-        else if (turn % ToChange == 0 && 5 * judged.Count(result => result.IsMastered) < judged.Count)
+        else if (missed > 4 * mastered && 2 * missed >= latest.Count) // one that is missed among nine books tells little
             database.Run($"""
                 UPDATE levels SET above = above - 1 WHERE person = {student.Id} AND product = {product} AND above > {Math.Min(0, 1 - own)}
                 """);
-        if (isCurrent) GiveTurn(student, another ?? Next(student, product));
-        Save(student, product, report.Activity, report.ActivitySavedDataCollection ?? []);
     }
 
     /// <summary>The test as it was when the student got it: an update may have changed it since.</summary>

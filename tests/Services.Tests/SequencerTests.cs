@@ -250,6 +250,20 @@ public class SequencerTests
     }
 
     [Fact]
+    public async Task One_miss_among_activities_that_nobody_can_fail_changes_no_grade()
+    {
+        await using var test = await TestCloud.Start();
+        await OfferTests(test, "a", "");
+        var path = Sequence(await test.SignIn("hana", "snow"));
+        var dealt = await test.Get(path);
+        dealt = await CompleteTest(test, path, 4, (string)dealt["testSection"]!["testSectionInstanceId"]!, 5);
+        for (var turn = 2; turn < 10; turn++)
+            await Complete(test, path, JsonNode.Parse($$$"""{"selectedContent":{"activity":"Ninth","dataSetNum":{{{turn}}}}}""")!, $"{turn}");
+        dealt = JsonNode.Parse(await Complete(test, path, dealt, "10", """{"Mastered":false}"""))!;
+        Assert.StartsWith("Seventh", Content(dealt));
+    }
+
+    [Fact]
     public async Task A_grade_that_was_too_high_in_the_list_holds_nobody_back_once_it_is_right()
     {
         await using var test = await TestCloud.Start();
