@@ -102,6 +102,10 @@ public sealed class ProductSelectionTests : IDisposable
         Assert.True(_app.Stepped.PlayUntil(() => problem._slowStatus.IsActiveInScene, 20), "there is nothing but a spinner");
         Assert.True(_app.Stepped.PlayUntil(() => problem._choice.IsActiveInScene, 60));
         Assert.Equal(StaticData.InternetNotConnectedError, problem._advice.Text.English);
+        connection.Swallows = null;
+        SyntheticPointer.Click(problem._retryButton.Object);
+        Assert.Equal("", Offered); // whatever else was begun would end when the browser opens
+        Assert.True(_app.Stepped.PlayUntil(() => SystemBrowser.LastAddress.Contains("web/folio?ott="), 5));
     }
 
     [Fact]

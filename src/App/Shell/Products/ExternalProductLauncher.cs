@@ -21,6 +21,9 @@ public class ExternalProductLauncher : Component
 
     public static ExternalProductLauncher? Instance => _instance.Value;
 
+    /// <summary>Raised when a launch begins, also when it is tried again.</summary>
+    public event EventHandler? Launching;
+
     /// <summary>Raised when nothing was opened, and the student is still here.</summary>
     public event EventHandler? LaunchFailed;
 
@@ -38,6 +41,7 @@ public class ExternalProductLauncher : Component
             return;
         }
         (_productToLaunch, _isLaunchingExternalProduct) = (product, true);
+        Launching.RaiseEvent(this, EventArgs.Empty);
         _launch = Start(Launch(product));
     }
 

@@ -97,7 +97,6 @@ public partial class ProductSelectionAdapter : Component
 
     public void TransitionToExternalProduct(ExternalProduct product)
     {
-        ShowLoadingIcon();
         LogLoginMetrics(null, product);
         ExternalProductLauncher.Instance?.LaunchExternalProduct(product);
     }
@@ -176,6 +175,7 @@ public partial class ProductSelectionAdapter : Component
         _logoutButton.PointerClick += HandleLogoutSelected;
         GlobalEventManager.Instance!.NavigateBack += HandleNavigateBack;
         GlobalEventManager.Instance.OnFlagsEvaluated += HandleFlagsEvaluated;
+        ExternalProductLauncher.Instance?.Launching += HandleLaunching;
         ExternalProductLauncher.Instance?.LaunchFailed += HandleLaunchFailed;
     }
 
@@ -183,6 +183,7 @@ public partial class ProductSelectionAdapter : Component
     {
         GlobalEventManager.Instance?.NavigateBack -= HandleNavigateBack;
         GlobalEventManager.Instance?.OnFlagsEvaluated -= HandleFlagsEvaluated;
+        ExternalProductLauncher.Instance?.Launching -= HandleLaunching;
         ExternalProductLauncher.Instance?.LaunchFailed -= HandleLaunchFailed;
     }
 
@@ -241,6 +242,8 @@ public partial class ProductSelectionAdapter : Component
     {
         if (Object.IsActive && !_loadingSpinner.IsActive) ShowProducts();
     }
+
+    void HandleLaunching(object? sender, EventArgs args) => ShowLoadingIcon();
 
     void HandleLaunchFailed(object? sender, EventArgs args)
     {
