@@ -34,6 +34,7 @@ sealed class Database : IDisposable
         CREATE TABLE IF NOT EXISTS plays      (person TEXT, product TEXT, activity TEXT, dataset INT, times INT, PRIMARY KEY (person, product, activity)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS results    (person TEXT, product TEXT, activity TEXT, dataset INT, mastered INT, turn INT, times INT, PRIMARY KEY (person, product, activity, dataset)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS levels     (person TEXT, product TEXT, above INT, PRIMARY KEY (person, product)) WITHOUT ROWID;
+        CREATE TABLE IF NOT EXISTS graded     (person TEXT, product TEXT, turn INT, PRIMARY KEY (person, product)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS progress   (person TEXT, product TEXT, activity TEXT, key TEXT, value TEXT, PRIMARY KEY (person, product, activity, key)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS asked      (test TEXT PRIMARY KEY, section TEXT) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS answers    (person TEXT, call TEXT, json TEXT, PRIMARY KEY (person, call)) WITHOUT ROWID;

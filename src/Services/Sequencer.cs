@@ -323,6 +323,7 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
         {
             var grade = Curriculum.GradeFound(own, test.GradesOf(report.DataSetNum), share);
             database.Run($"INSERT OR REPLACE INTO levels VALUES ({student.Id}, {product}, {grade - own})");
+            database.Run($"INSERT OR REPLACE INTO graded VALUES ({student.Id}, {product}, {turn})");
             var taken = results.OrderByDescending(result => result.Turn).TakeWhile(result => result.Activity == test.Activity);
             if (test.TestAfter(report.DataSetNum, share, own, taken.Select(result => result.Dataset)) is { } next) another = (test, next);
         }
@@ -333,10 +334,12 @@ sealed class Sequencer(Database database, Lazy<Catalogue> catalogue, Arrivals ar
 
     void ChangeLevel(Person student, string product, int own, List<Result> latest)
     {
-        var missed = latest.Count(result => !result.IsMastered);
-        var mastered = latest.Count(result => result.IsMastered
+        var graded = database.Value<int>($"SELECT turn FROM graded WHERE person = {student.Id} AND product = {product}");
+        var since = latest.FindAll(result => result.Turn > graded); // what was missed until then says nothing against the grade found there
+        var missed = since.Count(result => !result.IsMastered);
+        var mastered = since.Count(result => result.IsMastered
             && catalogue.Value.Of(product).Exists(activity => activity.Activity == result.Activity && activity.Skills.Length > 0));
-        if (missed == 0)
+        if (latest.TrueForAll(result => result.IsMastered))
             database.Run($"""
                 UPDATE levels SET above = min(0, max(above, {-own}) + 1) WHERE person = {student.Id} AND product = {product} AND above < 0
                 """); // nor does it take longer where the school's list had too high a grade at the test

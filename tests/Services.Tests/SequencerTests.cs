@@ -263,6 +263,26 @@ public class SequencerTests
         Assert.StartsWith("Seventh", Content(dealt));
     }
 
+    /// <summary>What was missed until a test has led to the grade that it found. One that is passed over has found none.</summary>
+    [Theory, InlineData(true, "Fifth"), InlineData(false, "Sixth")]
+    public async Task What_was_missed_before_a_test_makes_the_grade_that_it_found_no_lower(bool isTaken, string grade)
+    {
+        await using var test = await TestCloud.Start();
+        await OfferTests(test, "a", "");
+        var path = Sequence(await test.SignIn("hana", "snow"));
+        var dealt = await test.Get(path);
+        dealt = await CompleteTest(test, path, 4, (string)dealt["testSection"]!["testSectionInstanceId"]!, 5);
+        for (var turn = 2; turn < 9; turn++)
+            await Miss(JsonNode.Parse($$$"""{"selectedContent":{"activity":"Ninth","dataSetNum":{{{turn}}}}}""")!);
+        test.Cloud.Deal("hana", "NVE", "PreAndPlacementTest", 3);
+        dealt = await test.Get(path);
+        if (isTaken) dealt = await CompleteTest(test, path, 3, (string)dealt["testSection"]!["testSectionInstanceId"]!, 6);
+        while (dealt["testSection"] != null) dealt = await test.Get(path);
+        Assert.StartsWith(grade, Content(JsonNode.Parse(await Miss(dealt))!));
+
+        Task<string> Miss(JsonNode assignment) => Complete(test, path, assignment, $"{Guid.NewGuid()}", """{"Mastered":false}""");
+    }
+
     [Fact]
     public async Task A_grade_that_was_too_high_in_the_list_holds_nobody_back_once_it_is_right()
     {
