@@ -59,6 +59,7 @@ public class TestWidget : TestPlayer
     /// <summary>Looks whether an answer was chosen or taken back: widgets tell nobody.</summary>
     protected override void Update()
     {
+        if (GlobalEventManager.Instance is { Departure.HasLeft: true }) _last = []; // the check is for the next scene
         if (_last.Count == 0) return;
         if (_widget is not OrderableList) CountClicks();
         var isAnswered = _widget.NumberSelected > 0;

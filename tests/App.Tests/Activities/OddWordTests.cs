@@ -389,6 +389,20 @@ public sealed class OddWordTests : IDisposable
         Assert.Equal(said, heard.Intersect(["What do you think the yak will do next?", "It will take a nap."]).Count());
     }
 
+    [Theory, InlineData(24), InlineData(25)] // lines in order, a sentence of a text
+    public void A_test_that_is_left_has_no_say_about_the_check_of_the_next_scene(int dataset)
+    {
+        var (application, check) = (Application, NavBarManager.Instance!.NavbarNextButton);
+        Assert.True(application.Open("PreAndPlacementTest", dataset));
+        Assert.True(application.Stepped.PlayUntil(() => Scenes.Find<MultiAnswerBase>() != null, 60));
+        application.Stepped.Play(8);
+        Scenes.Find<MultiAnswerBase>()!.Automate(true);
+        Assert.True(application.Stepped.PlayUntil(() => check.IsOn, 30));
+        Assert.True(application.Open("CoolCars", 1));
+        application.Stepped.Play(0.5);
+        Assert.False(check.IsOn);
+    }
+
     /// <summary>Lines begin in a wrong order, which can be handed in, but nothing should lead a child to do that.</summary>
     [Theory, InlineData(true), InlineData(false)]
     public void The_check_glows_once_a_line_has_been_moved_but_not_in_the_next_scene(bool isMoved)
