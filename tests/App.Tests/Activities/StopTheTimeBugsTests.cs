@@ -46,6 +46,10 @@ public sealed class StopTheTimeBugsTests : IDisposable
         Assert.Equal("It is BlankBlank.0", _play.Get<string>("QuestionAltText"));
         Assert.Equal("n/a", _play.Get<string>("SkillId"));
 
+        var facts = Script(1, ("Fact", "Opinion"), ("Opinion", "Fact"), ("fact", "opinion"));
+        facts.Setup(1);
+        Assert.Equal(["It is ________.0", "It is ________.2"], facts.Reviewed(isLeft: true));
+
         var two = Script(3, ("built", "build"), ("wait", "waited"));
         two.Setup(3);
         two.SetupQuestion(1);

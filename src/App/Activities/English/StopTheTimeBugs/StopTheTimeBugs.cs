@@ -168,7 +168,7 @@ public class StopTheTimeBugs : Component
         ++_reviewed * ReviewedAtOnce < Math.Max(InReview(isLeft: true).Count(), InReview(isLeft: false).Count());
 
     IEnumerable<string> InReview(bool isLeft) => HasStaticAnswers
-        ? _datasetData.Where(question => question.CorrectAnswer == SideAnswers.Left == isLeft).Select(question => question.Highlight)
+        ? _datasetData.Where(question => question.CorrectAnswer.Says(SideAnswers.Left) == isLeft).Select(question => question.Highlight)
         : _datasetData.Select(question => isLeft ? question.PartOfQuestion : question.Highlight);
 
     void PopulateLandmarkLocation(int dataset)
