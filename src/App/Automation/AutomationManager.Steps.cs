@@ -125,6 +125,8 @@ public partial class AutomationManager
             .Where(thing => thing.IsWorking && !_clickedClickables.Contains(thing) && thing.Get<CorrectAnswer>() is { } answer
                 && (answer.IsOn || !isPaused)).ToList();
         if (!Options.UseCenterButton && NavBarManager.Instance is { } bar) things.Remove(bar.nextButton);
+        // An open dialog comes first: a child can't tap what it covers.
+        if (Focus.Container is { } dialog && things.FindAll(thing => thing.Object.IsBelow(dialog)) is { Count: > 0 } open) things = open;
         if (things.Count == 0) return null;
         if (things.Find(thing => thing.Get<CorrectAnswer>()!.AdvanceActivity) is { } advancing) return advancing;
         var isRight = UseCorrect;
