@@ -102,6 +102,8 @@ public sealed class ProductSelectionTests : IDisposable
         Assert.True(_app.Stepped.PlayUntil(() => problem._slowStatus.IsActiveInScene, 20), "there is nothing but a spinner");
         Assert.True(_app.Stepped.PlayUntil(() => problem._choice.IsActiveInScene, 60));
         Assert.Equal(StaticData.InternetNotConnectedError, problem._advice.Text.English);
+        _app.Hub.InvokeFlagsEvaluated(); // from a slow service
+        Assert.Same(problem._retryButton.Object, Focus.Current);
         connection.Swallows = null;
         SyntheticPointer.Click(problem._retryButton.Object);
         Assert.Equal("", Offered); // whatever else was begun would end when the browser opens

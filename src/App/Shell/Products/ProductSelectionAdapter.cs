@@ -202,6 +202,7 @@ public partial class ProductSelectionAdapter : Component
             IsOpen(ExternalProduct.Rilo));
         SetupLayout();
         SetupAssementBannerText();
+        if (Focus.Container != null) return; // an open dialog keeps the keys
         Focus.Set(_productButtons.Find(button => button.Enabled)?.Object, Focus.IsShown);
     }
 
